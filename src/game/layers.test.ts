@@ -7,7 +7,7 @@ import { phone } from '../testing/page';
 import { tap, text } from '../testing/player';
 import { type GameServer, held } from '../testing/server';
 import { OrrinMobile, Router } from './application';
-import { closing } from './application/navigation/closing';
+import { closeCallback } from './application/navigation/closing';
 import { accounts, inlineCard, profileModal, screen } from './application/navigation/screens';
 import { openPanel, refuse, showResult } from './shell';
 
@@ -104,7 +104,7 @@ test('who goes back sees the screen that they leave until the one below is there
   $('#game_content').html('<p id="battle">Won</p>');
   OrrinMobile.setFullscreenContext(
     'battle_response_view',
-    closing({}, () => $('#battle').remove()),
+    closeCallback({}, () => $('#battle').remove()),
   );
   OrrinMobile.revertContext();
   expect(text('#game_content [inert]')).toBe('Won');

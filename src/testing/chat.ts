@@ -14,7 +14,7 @@ import { startGame } from './game';
 import { idle, type Replies } from './server';
 
 /** One line, as the server holds it. */
-export class Line implements Socket {
+export class FakeSocket implements Socket {
   connected = false;
   isClosed = false;
   /** What the client has said. */
@@ -53,10 +53,10 @@ export class Line implements Socket {
   }
 }
 
-export function serveChat(): { device: Platform; lines: Line[]; line(): Line } {
-  const lines: Line[] = [];
+export function serveChat(): { device: Platform; lines: FakeSocket[]; line(): FakeSocket } {
+  const lines: FakeSocket[] = [];
   const open = async (address: string) => {
-    const line = new Line(address);
+    const line = new FakeSocket(address);
     lines.push(line);
     return line;
   };
@@ -87,7 +87,7 @@ export async function startChat(answers: Replies = {}) {
   /** What the server has heard since it was last asked. */
   const heard = () => line().heard.splice(0);
   heard();
-  return { lines, line, heard, says: (...event: Parameters<Line['says']>) => line().says(...event) };
+  return { lines, line, heard, says: (...event: Parameters<FakeSocket['says']>) => line().says(...event) };
 }
 
 export async function openChat(room?: ChatRoom, group?: string): Promise<void> {
@@ -96,7 +96,7 @@ export async function openChat(room?: ChatRoom, group?: string): Promise<void> {
 }
 
 let time = 0;
-export const said = (msg: string, more: Partial<ChatMessage> = {}): ChatMessage => ({
+export const chatMessage = (msg: string, more: Partial<ChatMessage> = {}): ChatMessage => ({
   u_id: 7,
   name: 'Ylva',
   ts: ++time,
@@ -106,5 +106,5 @@ export const said = (msg: string, more: Partial<ChatMessage> = {}): ChatMessage 
 });
 
 /** A way into the game. */
-export const link = (name: string, path: string, more?: object): ChatMessage =>
-  said(`link${JSON.stringify({ name, path, ...more })}$`);
+export const linkMessage = (name: string, path: string, more?: object): ChatMessage =>
+  chatMessage(`link${JSON.stringify({ name, path, ...more })}$`);

@@ -66,7 +66,7 @@ export function serve(answers: Replies): GameServer {
 export const forget = (): void => open.clear();
 
 /** The paths of all requests so far, in their order. */
-export const asked = (): string[] => (server?.requests ?? []).map(({ path }) => path);
+export const requestedPaths = (): string[] => (server?.requests ?? []).map(({ path }) => path);
 
 const baseAddress = () => window.framework?.config('base_url') || '';
 

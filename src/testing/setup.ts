@@ -5,7 +5,7 @@ import '../fonts.css';
 import '../game/styles.css';
 import './patience';
 import { afterAll, afterEach, expect, vi } from 'vitest';
-import { sight } from '../game/views/first-sight';
+import { sight } from '../game/views/row-batches';
 import { browser } from '../platform/browser';
 import { leavePage, missingTexts } from './page';
 

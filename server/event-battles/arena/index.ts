@@ -1,5 +1,5 @@
 import type { ArenaProfile, StanceAnswer } from '../../../src/game/event-battles/answers';
-import type { Verdict } from '../../../src/game/views/refusals';
+import type { RequestResult } from '../../../src/game/views/refusals';
 import { charactersFor } from '../../account/characters';
 import { answers } from '../../answers';
 import type { World } from '../../world';
@@ -91,7 +91,7 @@ function collect(world: World, player: Player, name: string): string | undefined
   return reason;
 }
 
-function remember(world: World, player: Player, id: string, isSaved: boolean): Verdict {
+function remember(world: World, player: Player, id: string, isSaved: boolean): RequestResult {
   const fighter = fighterIn(world, player);
   return fighter ? mark(fighter, fighter.saved, arenas(world).current.with(id), isSaved) : refusal(OUTSIDE);
 }
@@ -106,7 +106,7 @@ function stance(world: World, player: Player, msg?: string): StanceAnswer {
   };
 }
 
-function profile(world: World, player: Player, id = '', name = ''): Verdict & ArenaProfile {
+function profile(world: World, player: Player, id = '', name = ''): RequestResult & ArenaProfile {
   const arena = named(arenas(world), name);
   const fighter = arena?.with(id);
   if (!arena || !fighter) return refusal(arena ? UNKNOWN : FORGOTTEN);

@@ -1,5 +1,5 @@
 import type { GuildWarProfile } from '../../../src/game/event-battles/answers';
-import type { Verdict } from '../../../src/game/views/refusals';
+import type { RequestResult } from '../../../src/game/views/refusals';
 import { answers } from '../../answers';
 import { addToMembers, addToProfile } from '../../factions/records';
 import type { World } from '../../world';
@@ -130,13 +130,13 @@ function collect(world: World, player: Player, name: string): string | undefined
   return reason;
 }
 
-function remember(world: World, player: Player, id: string, isSaved: boolean): Verdict {
+function remember(world: World, player: Player, id: string, isSaved: boolean): RequestResult {
   const band = bandIn(world, player);
   if (!band) return refusal(OUTSIDE);
   return mark(band, band.serviceOf(player).saved, guildWars(world).current.with(id), isSaved);
 }
 
-function profile(war: GuildWar | undefined, player: Player, id = ''): Verdict & { data?: GuildWarProfile } {
+function profile(war: GuildWar | undefined, player: Player, id = ''): RequestResult & { data?: GuildWarProfile } {
   const band = war?.with(id);
   if (!war || !band) return refusal(war ? UNKNOWN : FORGOTTEN);
   return { txn: true, data: profileOf(war, player, band) };

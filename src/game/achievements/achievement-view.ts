@@ -1,9 +1,9 @@
 import $ from 'jquery';
-import { enter, load } from '../application';
+import { enterContext, load } from '../application';
 import { header } from '../application/navigation/screens';
 import { ZEPLanguage } from '../plugins';
 import { type Amount, gainsOf, showFilter } from '../shell';
-import { numberIn, percentOf } from '../views/reading';
+import { numberIn, percentOf } from '../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { AchievementsAnswer, AchievementTile } from './answers';
 import { type Achievements, isEarned, parseAchievementData } from './model';
@@ -47,7 +47,7 @@ export class AchievementView extends ZEPView {
     this.setElement($('#achievement_page'));
     this.setupFilter(achievements);
     header().setTitle(this.getText('header.achievements'), true);
-    enter(this, 'inline', 'achievement_view', {
+    enterContext(this, 'inline', 'achievement_view', {
       again: () => this.openAchievementsPage(undefined, achievements.current),
     });
   }

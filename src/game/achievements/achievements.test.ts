@@ -3,7 +3,7 @@ import $ from 'jquery';
 import { beforeEach, expect, test } from 'vitest';
 import { startGame } from '../../testing/game';
 import { tap, text, texts } from '../../testing/player';
-import { asked, fails, type GameServer, held, type Replies } from '../../testing/server';
+import { fails, type GameServer, held, type Replies, requestedPaths } from '../../testing/server';
 import { OrrinMobile, Router } from '../application';
 import { achievements, trophies } from '../application/navigation/screens';
 import type { AchievementsAnswer, AchievementTile, TrophySlot } from './answers';
@@ -93,7 +93,7 @@ test('a category that does not come leaves the former one', async () => {
   reply({ 'load_achievements/battle': fails(500) });
   await tap('#filter_header');
   await tap('[data-key="battle"]');
-  expect([text('#filter_header_state'), asked()]).toEqual(['Renown', ['load_achievements/battle']]);
+  expect([text('#filter_header_state'), requestedPaths()]).toEqual(['Renown', ['load_achievements/battle']]);
   reply({ 'load_achievements/battle': { feats: [], filter: { filters: [{ ...FILTERS[0], current: 1 } as never] } } });
   await tap('#filter_header');
   await tap('[data-key="battle"]');
@@ -102,7 +102,7 @@ test('a category that does not come leaves the former one', async () => {
   server.requests.length = 0;
   OrrinMobile.revertContext();
   await server.idle();
-  expect([asked(), text('#filter_header_state')]).toEqual([['load_achievements/battle'], 'Battles']);
+  expect([requestedPaths(), text('#filter_header_state')]).toEqual([['load_achievements/battle'], 'Battles']);
 });
 
 // --- the trophies
@@ -142,7 +142,7 @@ test('a trophy makes way for another, unless the player thinks better of it', as
     'swap_trophy_case_achievements/1/2': { txn: true, trophy_case: { 0: slot(2), 1: null, 2: slot(8) } as never },
   });
   await tap('#profile_achievement_2_row .bb-trophy-case-equip');
-  expect([asked(), texts('.trophy-slot > b')[0], adds()]).toEqual([
+  expect([requestedPaths(), texts('.trophy-slot > b')[0], adds()]).toEqual([
     ['swap_trophy_case_achievements/1/2'],
     'T2',
     ['Add'],
@@ -194,5 +194,5 @@ test('of two quick choices the latter counts, and a lost one brings the former l
   server.requests.length = 0;
   OrrinMobile.revertContext();
   await server.idle();
-  expect(asked()).toEqual(['get_trophy_case_achievement_data', 'load_achievements/7']);
+  expect(requestedPaths()).toEqual(['get_trophy_case_achievement_data', 'load_achievements/7']);
 });

@@ -1,41 +1,41 @@
 import type { Envelope } from '../application/answers';
-import type { Count } from '../views/reading';
+import type { Numeric } from '../views/server-values';
 
 export interface AchievementsAnswer extends Envelope {
-  filter?: { filters?: { title: string; type: Count; current?: unknown }[] };
+  filter?: { filters?: { title: string; type: Numeric; current?: unknown }[] };
   /** Those of the current category. */
   data?: AchievementGroup[];
   /** What can't be earned any more. */
   feats?: AchievementTile[][];
   /** Earned, out of all. */
-  user_count?: Count;
-  total?: Count;
+  user_count?: Numeric;
+  total?: Numeric;
 }
 
 export interface AchievementGroup {
   name: string;
   /** Earned, out of those in the group. */
-  count: Count;
-  total: Count;
+  count: Numeric;
+  total: Numeric;
   a_data: AchievementTile[];
 }
 
 export interface AchievementTile {
-  ach_id: Count;
+  ach_id: Numeric;
   name: string;
   src: string;
   /** The player has it. */
   earn?: unknown;
   /** What it brings: skill points, coins, experience, favor points. */
-  skl?: Count;
-  cash?: Count;
-  xp?: Count;
-  ofr?: Count;
+  skl?: Numeric;
+  cash?: Numeric;
+  xp?: Numeric;
+  ofr?: Numeric;
 }
 
 /** A place in the trophy case. An empty one has no `ach_id`. */
 export interface TrophySlot {
-  ach_id?: Count;
+  ach_id?: Numeric;
   image_url?: string;
   title?: string;
 }

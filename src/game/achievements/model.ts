@@ -1,5 +1,5 @@
 import type { FilterItem } from '../shell/filters/filter-view';
-import { isSet, listOf, numberIn } from '../views/reading';
+import { isTruthy, listOf, numberIn } from '../views/server-values';
 import type { AchievementsAnswer, AchievementTile } from './answers';
 
 interface TileGroup {
@@ -21,7 +21,7 @@ export interface Achievements {
 
 export function parseAchievementData({ filter, data, feats }: AchievementsAnswer): Achievements {
   const filters = listOf(filter?.filters);
-  const isCurrent = ({ current }: (typeof filters)[number]) => isSet(current);
+  const isCurrent = ({ current }: (typeof filters)[number]) => isTruthy(current);
   const current = filters.find(isCurrent);
   return {
     categories: filters.map((category) => ({
@@ -40,4 +40,4 @@ export function parseAchievementData({ filter, data, feats }: AchievementsAnswer
   };
 }
 
-export const isEarned = ({ earn }: AchievementTile): boolean => isSet(earn);
+export const isEarned = ({ earn }: AchievementTile): boolean => isTruthy(earn);

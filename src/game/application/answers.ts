@@ -1,10 +1,10 @@
 import type { PlayerRecord } from '../models/player-record';
 import type { ChatRoom } from '../shell/chat';
-import type { Count } from '../views/reading';
-import type { Verdict } from '../views/refusals';
+import type { RequestResult } from '../views/refusals';
+import type { Numeric } from '../views/server-values';
 
 /** What any answer may carry beside its own fields; the answer hook handles these. */
-export interface Envelope extends Verdict {
+export interface Envelope extends RequestResult {
   user?: Partial<PlayerRecord>;
   /** Exactly true ends the session. */
   invalid?: boolean;
@@ -73,7 +73,7 @@ export type CountName =
   | 'faction_count';
 
 export interface TopEvent {
-  event_type_code: Count;
+  event_type_code: Numeric;
   /** Values by placeholder name, written with percent signs: "%cash%". */
   event_data_array: Record<string, string>;
 }

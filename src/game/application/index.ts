@@ -25,8 +25,8 @@ import { numbers } from './words/numbers';
 import { texts } from './words/texts';
 import { times } from './words/times';
 
-export { cover, uncover } from './navigation/layers';
-export { enter, load } from './navigation/opening';
+export { addLayer, closeLayers } from './navigation/layers';
+export { enterContext, load } from './navigation/opening';
 export { Router } from './navigation/router';
 export { type Orrin, OrrinMobile } from './orrin';
 export { player } from './session/player';

@@ -1,14 +1,14 @@
 import type { Envelope, RoutedAnswer } from '../application/answers';
-import type { Count } from '../views/reading';
+import type { Numeric } from '../views/server-values';
 
 export interface OwnedItem {
-  id: Count;
+  id: Numeric;
   name: string;
   src: string;
-  att: Count;
-  def: Count;
+  att: Numeric;
+  def: Numeric;
   /** How many of them. */
-  count?: Count;
+  count?: Numeric;
 }
 
 /** Its id is "0" while nothing lies in it. */
@@ -19,10 +19,10 @@ export interface Slot extends OwnedItem {
 
 export interface Loadout {
   /** The player's own attack and defence, then with all that is armed. */
-  att: Count;
-  def: Count;
-  t_att: Count;
-  t_def: Count;
+  att: Numeric;
+  def: Numeric;
+  t_att: Numeric;
+  t_def: Numeric;
   /** Three weapons, then one warrior. */
   data: { i_data: Slot[] }[];
 }

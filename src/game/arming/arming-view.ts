@@ -1,10 +1,10 @@
 import $ from 'jquery';
 import type { Path, TextKey } from '../../framework/names';
-import { cover, enter, load, player } from '../application';
+import { addLayer, enterContext, load, player } from '../application';
 import type { RoutedAnswer } from '../application/answers';
 import { header } from '../application/navigation/screens';
 import { highlight } from '../application/tutorial/highlight';
-import { isSame, listOf, numberIn } from '../views/reading';
+import { isSameId, listOf, numberIn } from '../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { Loadout, LoadoutAnswer, OwnedItem, Slot } from './answers';
 import { compare, isEmpty, isLocked, sums, TABS, type Tab, targetAmong } from './loadout';
@@ -56,12 +56,12 @@ export class ArmingView extends ZEPView {
       this.before = undefined;
       this.open();
     };
-    load(`toggle_loadout_and_get_arming_data/${loadout}/loadout`, open, { brings: armedIn });
+    load(`toggle_loadout_and_get_arming_data/${loadout}/loadout`, open, { expects: armedIn });
   }
 
   protected open(): void {
     this.drawIn('#game_content');
-    enter(this, 'inline', 'arming_view');
+    enterContext(this, 'inline', 'arming_view');
     if (player().isInFtue()) this.teach();
   }
 
@@ -104,14 +104,14 @@ export class ArmingView extends ZEPView {
     };
     this.ask(`load_arming_data/${TABS[this.tab].kind}`, show, {
       // Who owns none has an empty list.
-      brings: ({ data }) => data !== undefined && { owned: listOf(data) },
+      expects: ({ data }) => data !== undefined && { owned: listOf(data) },
     });
   }
 
   /** The page opens and closes the list by itself. Going back closes it too. */
   openChoices({ currentTarget }: ViewEvent): void {
     const bar = $(currentTarget).parent();
-    cover(this, { el: bar.children('.options')[0], close: () => bar.prop('open', false) });
+    addLayer(this, { el: bar.children('.options')[0], close: () => bar.prop('open', false) });
   }
 
   // --- all at once
@@ -138,7 +138,7 @@ export class ArmingView extends ZEPView {
       this.$('#owned-items').scrollTop(0);
     };
     if (loadout !== this.loadout) this.isInUse = false;
-    return this.ask(`toggle_loadout_and_get_arming_data/${loadout}/${TABS[tab].kind}`, show, { brings: armedIn });
+    return this.ask(`toggle_loadout_and_get_arming_data/${loadout}/${TABS[tab].kind}`, show, { expects: armedIn });
   }
 
   private take(armed: Loadout, { arming_data }: LoadoutAnswer, tab: Tab, loadout: number): void {
@@ -156,24 +156,24 @@ export class ArmingView extends ZEPView {
   ): Promise<void> {
     if (!this.isInUse) await this.show(this.tab, this.loadout);
     if (!this.isInUse) return;
-    this.trade(tap, path, {
-      brings: ({ arm }) => arm?.data && arm,
+    this.transact(tap, path, {
+      expects: ({ arm }) => arm?.data && arm,
       draw: (armed) => {
         this.arm(armed);
         this.draw();
       },
-      renew: () => this.renew(),
+      refresh: () => this.refresh(),
     });
   }
 
   /** On another device something else may be armed by now. */
-  private renew(): void {
+  private refresh(): void {
     const { tab, loadout } = this;
     const show = (armed: Loadout, answer: LoadoutAnswer) => {
       this.take(armed, answer, tab, loadout);
       this.draw();
     };
-    this.askAgain(`toggle_loadout_and_get_arming_data/${loadout}/${TABS[tab].kind}`, show, armedIn);
+    this.refreshFrom(`toggle_loadout_and_get_arming_data/${loadout}/${TABS[tab].kind}`, show, armedIn);
   }
 
   private arm(armed: Loadout): void {
@@ -225,7 +225,7 @@ export class ArmingView extends ZEPView {
       chosen: slot === selected,
       filled: !isEmpty(slot),
       locked: isLocked(slot),
-      is_new: before && !isEmpty(slot) && !isSame(slot.id, before[place]?.id),
+      is_new: before && !isEmpty(slot) && !isSameId(slot.id, before[place]?.id),
     };
   }
 
@@ -237,7 +237,7 @@ export class ArmingView extends ZEPView {
     const { owned, slots, shown, selected } = this;
     const target = targetAmong(shown, selected);
     const rows = owned.map((item) => {
-      const armed = slots.some(({ id }) => isSame(id, item.id));
+      const armed = slots.some(({ id }) => isSameId(id, item.id));
       return { ...item, armed, blocked: armed || !target, more: compare(item, shown) };
     });
     return { rows, none: !rows.length, ...this.choice('sort', ORDERS, this.order) };

@@ -1,5 +1,5 @@
 import { OrrinMobile } from '../application';
-import { numberIn } from '../views/reading';
+import { numberIn } from '../views/server-values';
 import type { Loadout, OwnedItem, Slot } from './answers';
 
 /** What each tab is called in requests, and its slots: 0 to 2 hold weapons, 3 the warrior. */

@@ -1,15 +1,15 @@
 import type { Envelope } from '../application/answers';
-import type { Count } from '../views/reading';
-import type { Verdict } from '../views/refusals';
+import type { RequestResult } from '../views/refusals';
+import type { Numeric } from '../views/server-values';
 
 export interface BankInfo extends Envelope {
   /** Percent. */
-  deposit_fee?: Count;
+  deposit_fee?: Numeric;
 }
 
 /** The player's record brings the new balances. */
 export interface BankAnswer extends Envelope {
-  response?: Verdict;
+  response?: RequestResult;
 }
 
 declare module '../../framework/names' {

@@ -1,9 +1,9 @@
 import type { NoData } from '../../framework/events';
 import { screen } from '../application/navigation/screens';
-import { asking } from '../cards/asking';
 import type { InlineCard } from '../cards/card';
-import { holding } from '../cards/frames';
-import type { Family } from '../cards/table';
+import { cardFromAnswer } from '../cards/card-from-answer';
+import { viewCard } from '../cards/frames';
+import type { CardDefinitions } from '../cards/table';
 import { ZEPLanguage } from '../plugins';
 import type { BankInfo } from './answers';
 import type { BankView } from './bank-view';
@@ -18,7 +18,7 @@ export interface BankCards {
 const bank = screen('bank_view', 'BankView');
 
 const bankCard: InlineCard<BankInfo> = {
-  ...holding(showBalances, () => ({ title: ZEPLanguage.fetch('bank.title') })),
+  ...viewCard(showBalances, () => ({ title: ZEPLanguage.fetch('bank.title') })),
   context: 'bank_modal_view',
 };
 
@@ -28,4 +28,4 @@ function showBalances(info: BankInfo): BankView {
   return view;
 }
 
-export const bankCards: Family<BankCards> = { bank: asking('load_bank_info', bankCard) };
+export const bankCards: CardDefinitions<BankCards> = { bank: cardFromAnswer('load_bank_info', bankCard) };

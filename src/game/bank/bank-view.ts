@@ -1,5 +1,5 @@
 import { OrrinMobile, player } from '../application';
-import { OVER_CARDS, runTo, showToast } from '../shell';
+import { animateNumber, OVER_CARDS, showToast } from '../shell';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { BankInfo } from './answers';
 
@@ -47,17 +47,17 @@ export class BankView extends ZEPView {
       this.$('input').val('');
       if (msg) showToast(kind, msg, OVER_CARDS);
     };
-    this.trade(tap, path, {
+    this.transact(tap, path, {
       data: field ? { cash: this.$(field).val() } : {},
       draw: ({ response }) => tell('success', response?.msg),
       refused: (msg = this.getText('panel.refused')) => tell('failure', msg),
-      renew: 'nothing',
+      refresh: 'nothing',
     });
   }
 
   private showBalances(): void {
     const { bank, cash } = this.balances();
-    runTo(this.$('#user_bank_balance').css('font-size', sizeFor(bank)), bank);
+    animateNumber(this.$('#user_bank_balance').css('font-size', sizeFor(bank)), bank);
     this.$('#bank_balance').add('#profile_bank_balance').text(bank);
     this.$('#cash_balance').text(cash);
     this.offer();

@@ -14,7 +14,7 @@ import { view } from '../views/zep-view';
 export class HoardPanelView extends BottomPanelView {
   override render(): void {
     this.framework.notify('launching_hoard_panel', 'panel');
-    this.fill(this.markup('hoard_panel_template', 'hoard_panel'));
+    this.drawContent(this.markup('hoard_panel_template', 'hoard_panel'));
     // Some of them may be locked.
     this.framework.notify('hoard_panel_launched', 'panel', { context: 'hoard_panel' });
   }

@@ -2,7 +2,7 @@ import type { Envelope } from '../application/answers';
 import type { Campaign } from '../cards/rewards/answers';
 import type { InlineCards } from '../cards/table';
 import type { ItemStats } from '../shell';
-import type { Count } from '../views/reading';
+import type { Numeric } from '../views/server-values';
 
 /** A season, and how far the player has come in it. Flags may be texts. */
 export interface BattlePassAnswer extends Envelope {
@@ -14,21 +14,21 @@ export interface BattlePassAnswer extends Envelope {
   is_active: unknown;
   is_premium: unknown;
   /** The one under way. */
-  curr_tier: Count;
-  prev_tier: Count;
-  num_tiers: Count;
+  curr_tier: Numeric;
+  prev_tier: Numeric;
+  num_tiers: Numeric;
   is_all_complete: unknown;
   /** Over the whole season. */
-  curr_xp_progress: Count;
-  max_xp_progress: Count;
-  total_progress_percent: Count;
+  curr_xp_progress: Numeric;
+  max_xp_progress: Numeric;
+  total_progress_percent: Numeric;
   /** Where the tiers end, in percent of the season. */
-  tier_percent?: Count[];
-  curr_xp_to_tier: Count;
-  total_xp_to_tier: Count;
-  needed_xp_to_tier: Count;
+  tier_percent?: Numeric[];
+  curr_xp_to_tier: Numeric;
+  total_xp_to_tier: Numeric;
+  needed_xp_to_tier: Numeric;
   /** Favor points. */
-  unlock_tier_fp_cost: Count;
+  unlock_tier_fp_cost: Numeric;
   info_modal?: SeasonInfo;
   /** It opens by itself. */
   show_info_modal?: unknown;
@@ -46,13 +46,13 @@ export interface SeasonInfo {
 }
 
 export interface Tier {
-  tier: Count;
+  tier: Numeric;
   /** Its name for those who can't see the path. */
   tier_title?: string;
   is_complete?: unknown;
   is_recent_unlock?: unknown;
   /** Of the way through it. */
-  progress_percent: Count;
+  progress_percent: Numeric;
   regular?: Reward;
   premium?: Reward;
 }
@@ -63,8 +63,8 @@ export interface Reward {
   is_inv_item?: unknown;
   needs_info_modal?: unknown;
   info_modal_lang?: string;
-  att?: Count;
-  def?: Count;
+  att?: Numeric;
+  def?: Numeric;
   can_collect?: unknown;
   has_collected?: unknown;
 }
@@ -73,13 +73,13 @@ export interface Challenge {
   /** Where it is done: "TYPE_FIGHT". */
   type: string;
   title: string;
-  progress: Count;
-  req: Count;
-  percent_complete: Count;
-  num_x_completed: Count;
+  progress: Numeric;
+  req: Numeric;
+  percent_complete: Numeric;
+  num_x_completed: Numeric;
   /** For the next time, and for all so far. */
-  xp_payout: Count;
-  xp_earned: Count;
+  xp_payout: Numeric;
+  xp_earned: Numeric;
 }
 
 export interface CollectAnswer extends Partial<BattlePassAnswer> {

@@ -1,8 +1,8 @@
 import $ from 'jquery';
-import { enter, load } from '../application';
+import { enterContext, load } from '../application';
 import { header, inlineCard, screen } from '../application/navigation/screens';
-import { greetWithRewards } from '../cards/rewards/greeting';
-import { flagIn, isEmpty } from '../views/reading';
+import { showLinkRewards } from '../cards/rewards/greeting';
+import { flagIn, isEmpty } from '../views/server-values';
 import { view, ZEPView } from '../views/zep-view';
 import type { BattlePassAnswer, SeasonInfo } from './answers';
 import { seasonIn, seasonLook } from './tiers';
@@ -28,11 +28,11 @@ export class BattlePassView extends ZEPView {
   /** With the campaign whose rewards are to be had there. */
   showRewards(data?: object): void {
     const options = data && 'campaign_id' in data ? { data } : {};
-    load('get_battle_pass_reward_data', (_, pass) => this.loadRewards(pass), { ...options, brings: seasonIn });
+    load('get_battle_pass_reward_data', (_, pass) => this.loadRewards(pass), { ...options, expects: seasonIn });
   }
 
   showChallenges(): void {
-    load('get_battle_pass_challenge_data', (_, pass) => this.loadChallenges(pass), { brings: seasonIn });
+    load('get_battle_pass_challenge_data', (_, pass) => this.loadChallenges(pass), { expects: seasonIn });
   }
 
   loadRewards(answer: BattlePassAnswer): void {
@@ -45,7 +45,7 @@ export class BattlePassView extends ZEPView {
 
   /** For an answer that was lost or refused: only the server knows how far the player is. */
   recount(): void {
-    this.askAgain('get_battle_pass_reward_data', (_, pass) => this.loadRewards(pass), seasonIn);
+    this.refreshFrom('get_battle_pass_reward_data', (_, pass) => this.loadRewards(pass), seasonIn);
   }
 
   /** The head only. */
@@ -80,11 +80,11 @@ export class BattlePassView extends ZEPView {
     header().setTitle(this.getText('battle_pass.title'));
     this.render(tab, pass);
     drawTab();
-    enter(this, 'inline', TABS[tab]);
+    enterContext(this, 'inline', TABS[tab]);
     // Both tabs are one step of the way back.
     const contexts = this.framework.fetchObject('context') || undefined;
     for (const context of Object.values(TABS)) contexts?.deleteContext(context);
     if (flagIn(pass.show_info_modal)) this.renderInfoModal();
-    greetWithRewards({ campaign_rewards: pass.campaign_rewards });
+    showLinkRewards({ campaign_rewards: pass.campaign_rewards });
   }
 }

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { expect, test, vi } from 'vitest';
 import { startGame } from '../../testing/game';
 import { tap, text } from '../../testing/player';
-import { asked, fails, type GameServer, held, type Replies } from '../../testing/server';
+import { fails, type GameServer, held, type Replies, requestedPaths } from '../../testing/server';
 import { OrrinMobile, Router } from '../application';
 import { battlePass, shop } from '../application/navigation/screens';
 import type { BattlePassAnswer, Challenge, Reward, Tier } from './answers';
@@ -110,7 +110,7 @@ test.each([
   tap(COLLECT);
   answer.release();
   await server.idle();
-  expect(asked()).toEqual(['collect_battle_pass_tier/3/0']);
+  expect(requestedPaths()).toEqual(['collect_battle_pass_tier/3/0']);
   expect($(COLLECT)).toHaveLength(0);
   expect(text('#item_purchase_response_results')).toContain('You have earned Axe!');
   expect($('#item_purchase_response_results img')).toHaveLength(pictures);
@@ -130,7 +130,7 @@ test.each([[undefined], [false], [[]]])(
 test('tiers alone tell that a reward was collected, and are drawn', async () => {
   await open(after({ regular: OPEN }), { 'collect_battle_pass_tier/3/0': { tiers: PASS.tiers } });
   await tap(COLLECT);
-  expect([text(NOTICE), $(COLLECT).length, asked()]).toEqual(['', 0, ['collect_battle_pass_tier/3/0']]);
+  expect([text(NOTICE), $(COLLECT).length, requestedPaths()]).toEqual(['', 0, ['collect_battle_pass_tier/3/0']]);
 });
 
 test.each([
@@ -169,7 +169,7 @@ test.each<[string, Replies['unlock_battle_pass_tier/4'], string]>([
   await tap('.bp-unlock-tier');
   expect($('#generic_modal_container')).toHaveLength(0);
   expect(text(NOTICE)).toContain(said);
-  expect(asked().filter((path) => path === 'get_battle_pass_reward_data')).toHaveLength(1);
+  expect(requestedPaths().filter((path) => path === 'get_battle_pass_reward_data')).toHaveLength(1);
 });
 
 test('the last tier leads to no other', async () => {
@@ -220,7 +220,7 @@ test('one step back leaves the pass, whichever tabs were open', async () => {
   for (const tab of ['challenges', 'rewards', 'challenges']) await tap(`#bb_show_${tab}`);
   await tap('#bp_back');
   expect(OrrinMobile.getCurrentContext()).toBe('home_view');
-  expect(asked()).toContain('load_home_new/');
+  expect(requestedPaths()).toContain('load_home_new/');
 });
 
 test.each([

@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { Router } from '../application';
 import { inlineCard } from '../application/navigation/screens';
-import { flagIn, listOf } from '../views/reading';
+import { flagIn, listOf } from '../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { BattlePassAnswer, Challenge } from './answers';
 

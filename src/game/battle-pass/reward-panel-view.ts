@@ -5,6 +5,6 @@ import { view } from '../views/zep-view';
 @view<BattlepassPanelView>({ events: { 'click #bp_reward_info_continue_button': 'close' } })
 export class BattlepassPanelView extends BottomPanelView {
   override render(reward: { title: string; info: string }): void {
-    this.fill(this.markup('battlepass_reward_info_panel_template', 'battle_pass', reward));
+    this.drawContent(this.markup('battlepass_reward_info_panel_template', 'battle_pass', reward));
   }
 }

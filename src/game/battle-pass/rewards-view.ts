@@ -3,8 +3,8 @@ import { OrrinMobile } from '../application';
 import { battlePass, inlineCard } from '../application/navigation/screens';
 import { ZEPLanguage } from '../plugins';
 import { namesOf, openPanel, type PurchaseResponse, showResult } from '../shell';
-import { flagIn, isEmpty, listOf } from '../views/reading';
-import { wordsIn } from '../views/refusals';
+import { messageIn } from '../views/refusals';
+import { flagIn, isEmpty, listOf } from '../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { BattlePassAnswer, CollectAnswer } from './answers';
 import { openingTier, seasonIn, tierLook } from './tiers';
@@ -46,10 +46,10 @@ export class BattlePassRewardsView extends ZEPView {
 
   collectTierReward(tap: ViewEvent): void {
     const { tier, premium } = tap.currentTarget.dataset;
-    this.trade(tap, `collect_battle_pass_tier/${tier}/${premium}`, {
+    this.transact(tap, `collect_battle_pass_tier/${tier}/${premium}`, {
       // What it doesn't pay may be there, and empty. Nothing but the tiers, as they are now, is a yes too.
-      brings: ({ collected_tier, crate_payout_result, ...answer }) =>
-        [crate_payout_result, collected_tier, !wordsIn(answer) && answer.tiers].find((part) => !isEmpty(part)),
+      expects: ({ collected_tier, crate_payout_result, ...answer }) =>
+        [crate_payout_result, collected_tier, !messageIn(answer) && answer.tiers].find((part) => !isEmpty(part)),
       draw: (_, answer) => {
         const { collected_tier, crate_payout_result, tiers } = answer;
         if (listOf(tiers).length) this.redraw(answer);
@@ -57,11 +57,11 @@ export class BattlePassRewardsView extends ZEPView {
         if (!isEmpty(crate_payout_result)) inlineCard().render('crate_purchase_response', crate_payout_result);
         else if (collected_tier) showResult(responseTo(collected_tier));
       },
-      news(_, { collected_tier, crate_payout_result }) {
+      toast(_, { collected_tier, crate_payout_result }) {
         const title = collected_tier?.title ?? namesOf(crate_payout_result?.payout);
         return title && earned(title);
       },
-      renew: () => this.recount(),
+      refresh: () => this.recount(),
     });
   }
 
@@ -76,7 +76,7 @@ export class BattlePassRewardsView extends ZEPView {
       if (Number(pass.curr_tier) === Number(this.pass?.curr_tier)) this.redraw(pass);
       else battlePass().loadRewards(pass);
     };
-    this.askAgain('get_battle_pass_reward_data', show, seasonIn);
+    this.refreshFrom('get_battle_pass_reward_data', show, seasonIn);
   }
 
   /** Where the player was: there may be more to collect. */

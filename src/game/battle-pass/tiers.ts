@@ -1,5 +1,5 @@
 import { OrrinMobile } from '../application';
-import { type Count, flagIn, listOf } from '../views/reading';
+import { flagIn, listOf, type Numeric } from '../views/server-values';
 import type { BattlePassAnswer, Reward, Tier } from './answers';
 
 /** Without one there is no pass. */
@@ -7,7 +7,7 @@ export const seasonIn = ({ event_info, tiers, challenge_data }: Partial<BattlePa
   Boolean(event_info || tiers || challenge_data);
 
 /** The head of the pass: its ends aren't marks of the path. */
-export const seasonLook = (pass: BattlePassAnswer): BattlePassAnswer & { marks: Count[] } => ({
+export const seasonLook = (pass: BattlePassAnswer): BattlePassAnswer & { marks: Numeric[] } => ({
   ...pass,
   curr_xp_progress: OrrinMobile.commaSplitNumber(pass.curr_xp_progress),
   max_xp_progress: OrrinMobile.commaSplitNumber(pass.max_xp_progress),

@@ -1,6 +1,6 @@
 import type { Envelope } from '../application/answers';
 import type { MatchResult } from '../cards/fights/royale';
-import type { Count, Flag } from '../views/reading';
+import type { Flag, Numeric } from '../views/server-values';
 
 /** What the mode opens with: the lobby, or the match that the player is in. */
 export interface RoyaleAnswer extends Envelope {
@@ -14,9 +14,9 @@ export interface MatchData {
   /** The signed request, which opens the match to its player. */
   sr: string;
   /** 0 for what can't be bought. Running away costs vitality, all else favor points. */
-  cost_values: Partial<Record<'medkit_buy' | 'vitality_buy' | 'medkit' | 'vitality' | 'runaway' | 'repair', Count>>;
+  cost_values: Partial<Record<'medkit_buy' | 'vitality_buy' | 'medkit' | 'vitality' | 'runaway' | 'repair', Numeric>>;
   /** By place, or false where no experience is paid. */
-  xp_payouts?: false | Record<string, Count>;
+  xp_payouts?: false | Record<string, Numeric>;
 }
 
 export interface LobbyData {
@@ -25,23 +25,23 @@ export interface LobbyData {
   is_in_maintenance_mode?: Flag;
   maintenance_mode_desc?: string;
   descriptions?: string[];
-  lobby_id?: Count;
+  lobby_id?: Numeric;
   username?: string;
   joined_lobby?: Flag;
-  curr_lobby_size?: Count;
-  max_lobby_size?: Count;
+  curr_lobby_size?: Numeric;
+  max_lobby_size?: Numeric;
   lobby_join_purchase_type?: 'stamina' | 'fp';
-  fp_join_cost?: Count | null;
+  fp_join_cost?: Numeric | null;
   is_main_event?: Flag;
   has_xp_payout?: Flag;
   /** By the stamina that is paid, and then by place. */
-  all_xp_payouts_by_rank?: Record<string, Record<string, Count>>;
+  all_xp_payouts_by_rank?: Record<string, Record<string, Numeric>>;
   /** What the player has joined with. */
-  stamina_join_cost?: Count | null;
-  default_stamina_buy_in?: Count;
+  stamina_join_cost?: Numeric | null;
+  default_stamina_buy_in?: Numeric;
   has_auto_start_time?: Flag;
   /** Seconds since 1970. */
-  game_start_ts?: Count | false;
+  game_start_ts?: Numeric | false;
   achievement_data?: RoyaleAchievement[];
   /** By place. */
   ranked_rewards?: Record<string, { item?: RankedItem }>;
@@ -49,15 +49,15 @@ export interface LobbyData {
 
 export interface RoyaleAchievement {
   /** They are sorted by it. */
-  value: Count;
+  value: Numeric;
   complete: Flag;
   image: string;
   name: string;
   description: string;
-  cash?: Count;
-  exp?: Count;
+  cash?: Numeric;
+  exp?: Numeric;
   /** In percent. */
-  progress: Count;
+  progress: Numeric;
 }
 
 interface RankedItem {
@@ -69,8 +69,8 @@ interface RankedItem {
 export type JoinAnswer = Envelope & Partial<LobbyData> & { result?: boolean; msg?: string };
 
 export interface LobbyPoll extends Envelope {
-  curr_lobby_size?: Count;
-  max_lobby_size?: Count;
+  curr_lobby_size?: Numeric;
+  max_lobby_size?: Numeric;
   game_started?: Flag;
 }
 
@@ -78,11 +78,11 @@ export interface InfoPage extends Envelope {
   blocks?: InfoBlock[];
   tutorial_video_url?: string;
   event_name?: string;
-  rows?: { even: Flag; cols: { title: string; amount: Count }[] }[];
+  rows?: { even: Flag; cols: { title: string; amount: Numeric }[] }[];
 }
 
 interface InfoBlock {
-  id: Count;
+  id: Numeric;
   /** May have a form. */
   header: string;
   parts: { message?: string; list?: { message: string }[] }[];
@@ -90,7 +90,7 @@ interface InfoBlock {
 
 /** By place, from 1. */
 export interface LobbyLeaderboard extends Envelope {
-  players?: Record<string, { name: string; kills?: Count; time?: string }>;
+  players?: Record<string, { name: string; kills?: Numeric; time?: string }>;
 }
 
 /** By place, from 1; null while they are pending. */
@@ -100,7 +100,7 @@ export interface LobbyRewards extends Envelope {
 
 export interface RankedRewards {
   ranked_items?: Partial<RankedItem> & { result: Flag };
-  ranked_fp?: { result: Flag; quantity?: Count };
+  ranked_fp?: { result: Flag; quantity?: Numeric };
 }
 
 /** What was bought comes over the match's own line. */

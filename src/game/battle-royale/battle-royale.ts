@@ -3,7 +3,7 @@ import { load } from '../application';
 import { inlineCard, screen } from '../application/navigation/screens';
 import type { MatchResult } from '../cards/fights/royale';
 import { refuse } from '../shell';
-import { flagIn, isEmpty } from '../views/reading';
+import { flagIn, isEmpty } from '../views/server-values';
 import { ZEPView } from '../views/zep-view';
 import type { LobbyData, MatchData, RoyaleAnswer } from './answers';
 import type { LobbyPage } from './lobby/battle-royale-lobby-view';

@@ -1,7 +1,7 @@
 import type { Envelope } from '../application/answers';
 import type { Campaign } from '../cards/rewards/answers';
-import type { Count } from '../views/reading';
-import type { Verdict } from '../views/refusals';
+import type { RequestResult } from '../views/refusals';
+import type { Numeric } from '../views/server-values';
 import type { RaidBountyData, RaidBountyMark } from './raids/bounties/answers';
 import type { RaidGamesData } from './raids/games/answers';
 import type { FactionRaidProgress, FactionRaids } from './raids/guild-raids/answers';
@@ -30,17 +30,17 @@ export interface RaidHeader {
 }
 
 interface RaidTokens {
-  token_prog: Count;
-  prog_max: Count;
-  prog_perc: Count;
+  token_prog: Numeric;
+  prog_max: Numeric;
+  prog_perc: Numeric;
   /** Above 0 while tokens come twice as fast. */
-  token_boost?: Count;
+  token_boost?: Numeric;
 }
 
 export interface GuildStanding {
   /** Not told after an action. */
   has_faction?: boolean;
-  leaderboard_data?: { rank: Count; bracket?: Count; curr_faction_row_data?: { f_tag: string } };
+  leaderboard_data?: { rank: Numeric; bracket?: Numeric; curr_faction_row_data?: { f_tag: string } };
   faction_raid_progress?: FactionRaidProgress;
 }
 
@@ -48,7 +48,7 @@ export interface GuildStanding {
 export interface BossActionAnswer extends Envelope {
   boss?: BossBattleData;
   /** Not 0 when the place in which the player joined is worth telling. */
-  num?: Count;
+  num?: Numeric;
   response?: BossActionResponse;
 }
 
@@ -58,42 +58,42 @@ export interface BossActionResponse extends RaidHeader {
   code?: 'stamina' | 'energy_raid' | 'heal' | 'not_an_ally' | (string & {});
   msg?: string;
   /** Spent. */
-  stam?: Count;
-  energy?: Count;
-  dam?: Count;
-  heal?: Count;
+  stam?: Numeric;
+  energy?: Numeric;
+  dam?: Numeric;
+  heal?: Numeric;
   att_heal_combo?: unknown;
   /** Takes the place of "You dealt" or "You healed". */
   theme_string?: string;
   inv_out?: BossDrop[] | Record<string, BossDrop>;
-  cash?: Count;
-  xp?: Count;
+  cash?: Numeric;
+  xp?: Numeric;
   /** Gamer points. */
-  gps?: Count;
+  gps?: Numeric;
   /** Health that the player lost, or the party did. */
-  hp?: Count;
-  raid_health_loss?: Count;
+  hp?: Numeric;
+  raid_health_loss?: Numeric;
   theme_party_health_icon?: string;
   /** With the words CASHICON and HEALTHICON where the icons go. */
   personal_medic?: { msg?: string };
   /** There, with any value, while the battle goes on for the player. */
   cont?: unknown;
   /** The place in which the player joined. */
-  num?: Count;
-  raid_shop?: RaidTokens & { tokens: Count };
+  num?: Numeric;
+  raid_shop?: RaidTokens & { tokens: Numeric };
 }
 
 export interface BossDrop {
   src: string;
   name: string;
-  qty?: Count;
-  att?: Count;
-  def?: Count;
+  qty?: Numeric;
+  att?: Numeric;
+  def?: Numeric;
 }
 
 export interface BossCollectAnswer extends Envelope {
   boss?: BossBattleData;
-  response?: Verdict & Pick<BossActionResponse, 'inv_out'> & Pick<Contribution, 'cash' | 'xp'>;
+  response?: RequestResult & Pick<BossActionResponse, 'inv_out'> & Pick<Contribution, 'cash' | 'xp'>;
 }
 
 /** The bosses of one type, with all that stands beside raids. */
@@ -117,21 +117,21 @@ export interface BossListAnswer extends Envelope, Partial<RaidPassData> {
   campaign_rewards?: Campaign;
   rewards?: object;
   /** Why a payout or a purchase didn't happen: the list then lacks its bosses. */
-  response?: Verdict;
+  response?: RequestResult;
 }
 
 export interface RaidMedals {
-  rewards: { title: string; progress_per: Count; progress_string: string }[];
+  rewards: { title: string; progress_per: Numeric; progress_string: string }[];
 }
 
 /** What the player has done in raids. */
 export interface RaidStatistic {
   cat_title: string;
-  score: Count;
+  score: Numeric;
 }
 
 interface BossCount {
-  count: Count;
+  count: Numeric;
   /** A coop boss waits to be started. */
   can_start?: boolean;
   /** A raid event runs. */
@@ -141,7 +141,7 @@ interface BossCount {
 export interface RaidPassData {
   raid_pass_enabled: boolean;
   /** In favor points. 0 is a free pass. */
-  raid_pass_cost: Count;
+  raid_pass_cost: Numeric;
   can_buy_pass: boolean;
   can_use_pass: boolean;
   pass_title: string;

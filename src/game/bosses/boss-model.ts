@@ -2,9 +2,9 @@ import Backbone from 'backbone';
 import $ from 'jquery';
 import type { Framework } from '../../framework/index';
 import { OrrinMobile } from '../application';
-import { dueIn, now } from '../application/words/clock';
-import { countDown } from '../shell';
-import { numberIn } from '../views/reading';
+import { now, secondsFromNow } from '../application/words/clock';
+import { showCountdown } from '../shell';
+import { numberIn } from '../views/server-values';
 import { type BossBattleData, clockId } from './record';
 
 /** A battle, shared by its row in a list and its own screen. */
@@ -31,7 +31,7 @@ export class BossModel extends Backbone.Model<BossBattleData> {
     // Ids may begin with a digit, which `#` doesn't allow.
     const clock = place.find(`[id="${id}"]`);
     const done = () => this.trigger('expired');
-    if (clock.length && this.due) countDown(this, clock, this.due, { identifier: id, done });
+    if (clock.length && this.due) showCountdown(this, clock, this.due, { identifier: id, done });
   }
 
   /**
@@ -50,8 +50,8 @@ export class BossModel extends Backbone.Model<BossBattleData> {
 
   private keepTime(): void {
     const { time = 0, next_time = 0 } = this.get('timer') ?? {};
-    this.due = numberIn(time) > 0 ? dueIn(time) : 0;
-    this.next_attack = numberIn(next_time) > 0 ? dueIn(next_time) : 0;
+    this.due = numberIn(time) > 0 ? secondsFromNow(time) : 0;
+    this.next_attack = numberIn(next_time) > 0 ? secondsFromNow(next_time) : 0;
   }
 }
 

@@ -1,4 +1,4 @@
-import { type Count, type Flag, flagIn, isSame, numberIn } from '../views/reading';
+import { type Flag, flagIn, isSameId, type Numeric, numberIn } from '../views/server-values';
 
 /**
  * How a battle stands for the player. "start" waits for its owner, "attack" goes on, "timeout" goes on later (a world
@@ -12,10 +12,10 @@ export type AttackKind = 'normal' | 'power';
 
 /** One battle, as every screen about it shows it. What is absent is false or empty. */
 export interface BossBattleData {
-  id: Count;
+  id: Numeric;
   /** Whose battle it is, and when it began: with `id` they name it. */
-  u_id?: Count;
-  s_ts?: Count;
+  u_id?: Numeric;
+  s_ts?: Numeric;
   /** Any other value looks like "coop" or "single". */
   type?: 'coop' | 'single' | 'world' | 'raid';
   action?: BossAction;
@@ -31,29 +31,29 @@ export interface BossBattleData {
   /** Alive, and dead or out of reach. */
   src_lg?: string;
   dsrc_lg?: string;
-  att?: Count;
-  def?: Count;
+  att?: Numeric;
+  def?: Numeric;
   theme?: string;
   theme_lang?: ThemeTexts;
   unlocked?: boolean;
 
   /** `rate` is what is left, in percent. */
-  health?: { hp: Count; max: Count; rate: Count };
+  health?: { hp: Numeric; max: Numeric; rate: Numeric };
   /** Seconds until the battle is lost, and until a world boss may be attacked again. */
-  timer?: { time?: Count; next_time?: Count };
+  timer?: { time?: Numeric; next_time?: Numeric };
   /** The same two, written out. */
   ts?: string;
   next_ts?: string;
   /** How long it took to win. */
   ttd?: string;
   locked?: (Requirement | 'Boss Locked')[] | false | 0;
-  rate?: Count;
-  rate_limit?: Count;
+  rate?: Numeric;
+  rate_limit?: Numeric;
 
   /** The most that one attack takes, and what was last chosen. */
-  stamina?: { normal: Count; power: Count; last_normal?: Count | false; last_power?: Count | false };
+  stamina?: { normal: Numeric; power: Numeric; last_normal?: Numeric | false; last_power?: Numeric | false };
   power?: { name: string; image: string };
-  energy?: { min_heal_value: Count; max_heal_value: Count; last_heal?: Count | false };
+  energy?: { min_heal_value: Numeric; max_heal_value: Numeric; last_heal?: Numeric | false };
   attack_heal_combo_enabled?: boolean;
   attack_heal_combo_layout?: boolean;
   attack_heal_combo?: HealAndAttack;
@@ -61,14 +61,14 @@ export interface BossBattleData {
   raid_object?: RaidParty;
   /** There, with any value, where enough actions bring a reward. */
   reward_chance?: unknown;
-  total_actions?: Count;
-  min_actions_percent_progress?: Count;
+  total_actions?: Numeric;
+  min_actions_percent_progress?: Numeric;
 
   contrib?: Contribution;
   /** A helper's way to the reward for the kill. */
-  hlp_req?: { percent: Count; complete: boolean };
+  hlp_req?: { percent: Numeric; complete: boolean };
   /** The most that one helper may do. */
-  hlp_dmg?: { current_helper_dmg: Count; min_helper_dmg: Count; max_helper_dmg: Count };
+  hlp_dmg?: { current_helper_dmg: Numeric; min_helper_dmg: Numeric; max_helper_dmg: Numeric };
   help?: { url: string; titl: string | null; cap: string | null; img: string | null; desc: string | null };
   /** Everybody may join. */
   pub?: boolean;
@@ -110,46 +110,46 @@ export interface Requirement {
   category: string;
   path?: string;
   alt_path?: string;
-  location_id?: Count;
-  quest_id?: Count;
+  location_id?: Numeric;
+  quest_id?: Numeric;
   /** Where a key is found. */
-  zone?: Count;
+  zone?: Numeric;
 }
 
 export interface HealAndAttack {
   /** The smallest amount, and the step. */
-  min_value: Count;
-  max_st_value: Count;
-  max_en_value: Count;
+  min_value: Numeric;
+  max_st_value: Numeric;
+  max_en_value: Numeric;
   /** Energy for each stamina. */
-  en_stam_ratio: Count;
+  en_stam_ratio: Numeric;
   ratio_one_to_one?: boolean;
-  last_amounts?: { stamina: Count; energy: Count };
+  last_amounts?: { stamina: Numeric; energy: Numeric };
 }
 
 /** Who fights a raid boss together. */
 export interface RaidParty {
-  _id: Count;
-  boss_id: Count;
-  user_id: Count;
-  start_ts: Count;
+  _id: Numeric;
+  boss_id: Numeric;
+  user_id: Numeric;
+  start_ts: Numeric;
   owner_alias: string;
   /** The party's health, and at most. */
-  defense: Count;
-  max_defense: Count;
-  num_helpers: Count;
-  dead?: boolean | Count;
+  defense: Numeric;
+  max_defense: Numeric;
+  num_helpers: Numeric;
+  dead?: boolean | Numeric;
   /** Places taken in each tier of levels. */
-  tier?: Record<Tier, Count>;
+  tier?: Record<Tier, Numeric>;
   /** The tiers for those who play through the social network, and for all others. */
-  info_tiers?: Record<'facebook' | 'myspace', Record<Tier, { level: Count; num: Count }>>;
+  info_tiers?: Record<'facebook' | 'myspace', Record<Tier, { level: Numeric; num: Numeric }>>;
   invites?: Record<Tier, string>;
 }
 
 export interface Contribution {
-  dmg?: Count;
-  cash?: Count;
-  xp?: Count;
+  dmg?: Numeric;
+  cash?: Numeric;
+  xp?: Numeric;
   inv?: { src: string; name: string }[];
   is_epic?: boolean;
 }
@@ -159,11 +159,11 @@ export const hasPart = ({ contrib }: Pick<BossBattleData, 'contrib'>): boolean =
   !contrib || [contrib.dmg, contrib.cash, contrib.xp].some((amount = 0) => Number(amount) !== 0);
 
 export interface Participant {
-  u_id: Count;
+  u_id: Numeric;
   name: string;
-  dam: Count;
-  num_att: Count;
-  heal?: Count;
+  dam: Numeric;
+  num_att: Numeric;
+  heal?: Numeric;
 }
 
 /** Another player's. One that says nothing of an owner isn't. */
@@ -194,7 +194,7 @@ export const viewPath = ({ raid_object: raid, ...boss }: BossBattleData) =>
 export const ownerPath = ({ id, u_id }: Named): string => `${u_id || 0}/${id}`;
 
 export const isSameBattle = (one: BossBattleData, other: BossBattleData): boolean =>
-  battlePath(one) === battlePath(other) && isSame(one.raid_object?._id, other.raid_object?._id);
+  battlePath(one) === battlePath(other) && isSameId(one.raid_object?._id, other.raid_object?._id);
 
 /** The element that shows how long the battle lasts. Raids of one boss and owner run side by side. */
 export const clockId = ({ id, u_id, raid_object }: Named & Pick<BossBattleData, 'raid_object'>): string =>

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import _ from 'underscore';
 import type { Callback } from '../../framework/callback';
 import type { EventOn } from '../../framework/events';
-import { cover, load, OrrinMobile } from '../application';
+import { addLayer, load, OrrinMobile } from '../application';
 import { arming, profile } from '../application/navigation/screens';
 import type { User } from '../models';
 import { drawCard } from '../shell/cards';
@@ -75,7 +75,7 @@ export class InlineCardView extends ZEPView<User> {
     if (card.stays) layer.addClass('can-wait');
     if (overPage === true) layer.addClass('top-0 z-2010 pt-100');
     this.setElement(layer.prependTo(overPage || key === 'modal_full' ? '#mobile_wrapper' : '#game_container'));
-    cover(this, { stays: card.stays });
+    addLayer(this, { stays: card.stays });
     drawCard<InlineCardView, unknown>(this, card as InlineCard<unknown>, data);
     OrrinMobile.updateFooter();
   }

@@ -12,14 +12,14 @@ import type { InlineCardView } from './inline-card-view';
 export interface InlineCards {}
 
 /** The cards of a family: how each looks and acts. */
-export type Family<Cards> = CardTable<InlineCardView, Cards>;
+export type CardDefinitions<Cards> = CardTable<InlineCardView, Cards>;
 
 /** A key, the data of that card, and whether it covers the header too; with 1 only the page's wrapper holds it. */
 export type InlineCardRequest = [...CardRequest<InlineCards>, overPage?: boolean | 1];
 
-export const CARDS: Partial<Family<InlineCards>> = {};
+export const CARDS: Partial<CardDefinitions<InlineCards>> = {};
 
 /** Every key needs its card: the game joins them all at once, where its features come together. */
-export function joinCards(families: Family<InlineCards>): void {
+export function joinCards(families: CardDefinitions<InlineCards>): void {
   Object.assign(CARDS, families);
 }

@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import type { Markup } from '../../framework/names';
-import { enter, OrrinMobile, uncover } from '../application';
+import { closeLayers, enterContext, OrrinMobile } from '../application';
 import type { ChatColors, ChatRoom, ShopRecord } from '../shell/chat';
 import { ZEPView } from '../views/zep-view';
 import type { ReceiverEvent } from './engine/receivers';
@@ -50,7 +50,7 @@ export class ChatView extends ZEPView {
   /** For the pages: puts one of them in place of the one before. */
   show(page: ChatPage, markup: Markup, context: ChatContext = 'chat_view'): void {
     if (!this.isOpen) {
-      uncover();
+      closeLayers();
       this.setElement($('<div id="chat_modal_wrapper" class="cover"></div>').prependTo('#mobile_wrapper'));
     }
     // It forgets all of them when it disconnects.
@@ -58,7 +58,7 @@ export class ChatView extends ZEPView {
     this.page = page;
     page.setElement($(markup));
     this.$el.empty().append(page.el);
-    enter(this, 'fullscreen', this.context ?? context, {
+    enterContext(this, 'fullscreen', this.context ?? context, {
       // What lies below stays as it is.
       dont_trigger_outgoing_cb: true,
       prevent_redirect: true,
@@ -75,7 +75,7 @@ export class ChatView extends ZEPView {
   /** With all that lies over it. */
   hardClose(): void {
     if (!this.isOpen) return;
-    uncover();
+    closeLayers();
     if (this.context) OrrinMobile.revertContext(this.context);
     this.close();
   }

@@ -1,9 +1,9 @@
 import type { Envelope } from '../application/answers';
 import type { CompletedDailyQuest } from '../models/player-record';
-import type { Count } from '../views/reading';
+import type { Numeric } from '../views/server-values';
 
 export interface DailyQuest extends CompletedDailyQuest {
-  id: Count;
+  id: Numeric;
   /** For quests of helping others: with which kind of request. */
   help_type?: HelpType;
 }
@@ -20,17 +20,17 @@ export interface PastQuest extends Pick<CompletedDailyQuest, 'name' | 'subname' 
 
 export interface DailyQuestList extends Envelope {
   /** The most that a player may have. */
-  quest_maximum: Count;
+  quest_maximum: Numeric;
   daily_quests: DailyQuest[];
   /** How often the player may still have another one today. */
-  rerolls: Count;
+  rerolls: Numeric;
   quest_history: PastQuest[];
   /** Loot chests that wait to be opened. */
-  chest_count?: Count;
+  chest_count?: Numeric;
   /** Seconds until the next three midnights, each of which brings a quest. */
-  time_to_next_day: Count;
-  time_to_second_day: Count;
-  time_to_third_day: Count;
+  time_to_next_day: Numeric;
+  time_to_second_day: Numeric;
+  time_to_third_day: Numeric;
 }
 
 declare module '../../framework/names' {

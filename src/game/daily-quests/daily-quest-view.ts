@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { inlineCard, loot } from '../application/navigation/screens';
-import { fillFrom } from '../shell';
-import { listOf, numberIn } from '../views/reading';
+import { loadInto } from '../shell';
+import { listOf, numberIn } from '../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { DailyQuest, DailyQuestList, PastQuest } from './answers';
 import { goPlay } from './goals';
@@ -22,14 +22,14 @@ export class DailyQuestView extends ZEPView {
   private can_reroll = false;
 
   override render(): void {
-    fillFrom(loot(), '#loot_content_container', 'view_daily_quest_list/', (list) => this.draw(list), {
-      brings: listIn,
+    loadInto(loot(), '#loot_content_container', 'view_daily_quest_list/', (list) => this.draw(list), {
+      expects: listIn,
     });
   }
 
   /** Without an answer all stays as it is. */
   refresh(): void {
-    this.askAgain('view_daily_quest_list/', this.draw, listIn);
+    this.refreshFrom('view_daily_quest_list/', this.draw, listIn);
   }
 
   showHelp(): void {
@@ -56,10 +56,10 @@ export class DailyQuestView extends ZEPView {
   }
 
   reroll(tap: ViewEvent): void {
-    this.trade(tap, `reroll_daily_quest/${this.questOf(tap)?.id}`, {
-      brings: listIn,
+    this.transact(tap, `reroll_daily_quest/${this.questOf(tap)?.id}`, {
+      expects: listIn,
       draw: this.draw,
-      renew: () => this.refresh(),
+      refresh: () => this.refresh(),
     });
   }
 

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { expect, test, vi } from 'vitest';
 import { startGame } from '../../testing/game';
 import { tap, text, texts } from '../../testing/player';
-import { asked, fails, type GameServer, held, type Replies } from '../../testing/server';
+import { fails, type GameServer, held, type Replies, requestedPaths } from '../../testing/server';
 import { OrrinMobile } from '../application';
 import { shop } from '../application/navigation/screens';
 import type { DailyQuest, DailyQuestList } from './answers';
@@ -69,7 +69,7 @@ test('another quest is drawn with all that was around the first', async () => {
   await tap('.dq-quest-item-reroll-btn');
   expect(names()).toEqual([]);
   await tap('.dq-quest-item-reroll-cancel-btn');
-  expect([names(), asked()]).toEqual([['Quest 7'], []]);
+  expect([names(), requestedPaths()]).toEqual([['Quest 7'], []]);
   await tap('.dq-quest-item-reroll-btn');
   await tap('.dq-quest-item-reroll-confirm-btn');
   expect([names(), clocks(), text('#loot_view_header_count')]).toEqual([['Quest 8'], ['2:00:00', '1:02:00:00'], '4']);
@@ -98,7 +98,7 @@ test('a quest is given up once, however often the button is tapped', async () =>
   confirm?.click();
   answer.release();
   await server.idle();
-  expect(asked()).toEqual(['reroll_daily_quest/7']);
+  expect(requestedPaths()).toEqual(['reroll_daily_quest/7']);
 });
 
 test.each<[string, Partial<DailyQuest>, string[], string]>([
@@ -118,7 +118,7 @@ test.each<[string, Partial<DailyQuest>, string[], string]>([
   await open({ daily_quests: [quest(7, more)] }, answers as Replies);
   if (filter) OrrinMobile.framework.writeString('social_pref', 'before');
   await tap('.dq-quest-item-action-btn');
-  expect(asked().slice(0, 1)).toEqual(requests);
+  expect(requestedPaths().slice(0, 1)).toEqual(requests);
   if (filter) expect(OrrinMobile.framework.getString('social_pref')).toBe(filter);
 });
 

@@ -1,6 +1,6 @@
 import type { Envelope } from '../application/answers';
-import type { Count, Flag } from '../views/reading';
-import type { Verdict } from '../views/refusals';
+import type { RequestResult } from '../views/refusals';
+import type { Flag, Numeric } from '../views/server-values';
 
 // The two wars answer alike. Times that end in `_ts` are seconds since 1970, and one of them names a war; an
 // `eu_id` names a fighter in it, a player in the arena and a guild in the guild wars.
@@ -13,88 +13,88 @@ interface WarHeader {
   is_active?: Flag;
   is_in?: Flag;
   /** Seconds until it begins, or ends once it runs. */
-  time?: Count | false;
+  time?: Numeric | false;
   /** False in the guild wars: it is over for this player. */
-  health?: Count | false;
-  max_health?: Count;
+  health?: Numeric | false;
+  max_health?: Numeric;
   hp_string?: string | false;
   /** Favor points. */
-  offer_points?: Count | false;
-  stamina?: Count | false;
+  offer_points?: Numeric | false;
+  stamina?: Numeric | false;
   /** Seconds until the next point of it. */
-  st_curr?: Count;
+  st_curr?: Numeric;
   st_timer?: string | false;
   /** When who is down may get up. */
-  r_ts?: Count | false;
+  r_ts?: Numeric | false;
   /** The war that runs or comes next, and the last one. */
-  current_ts?: Count | false;
-  last_war_ts?: Count | false;
+  current_ts?: Numeric | false;
+  last_war_ts?: Numeric | false;
   /** Who the player is in both. */
   curr_encd_id?: string | false;
   last_encd_id?: string | false;
 }
 
 export interface ArenaHeader extends WarHeader {
-  b_ts?: Count;
+  b_ts?: Numeric;
   sudden_death?: Flag;
   /** Unconscious, and out of it for good. */
   dead?: Flag;
   killed?: Flag;
-  score?: Count;
-  kills?: Count;
+  score?: Numeric;
+  kills?: Numeric;
 }
 
 export interface GuildWarHeader extends WarHeader {
-  w_ts?: Count;
-  tokens?: Count | false;
-  tokens_max?: Count;
+  w_ts?: Numeric;
+  tokens?: Numeric | false;
+  tokens_max?: Numeric;
   /** Seconds until the next one. */
-  token_ts?: Count | false;
+  token_ts?: Numeric | false;
   /** "12,345" */
   war_points?: string | false;
   /** The player's own level, and the experience for the next. */
-  lvl?: Count;
-  lvl_xp?: Count;
-  lvl_max?: Count;
-  lvl_prog?: Count;
+  lvl?: Numeric;
+  lvl_xp?: Numeric;
+  lvl_max?: Numeric;
+  lvl_prog?: Numeric;
 }
 
 // --- the lobby
 
 export interface WarLobby {
   current_data: {
-    start_ts: Count;
-    end_ts: Count;
+    start_ts: Numeric;
+    end_ts: Numeric;
     is_active: Flag;
     is_enrolled: Flag;
     /** In the guild wars. */
     is_faction_enrolled?: Flag;
     /** How many take part. */
-    count: Count;
+    count: Numeric;
   };
   /** Missing: who isn't in can join until it begins. */
   can_join?: Flag;
   flags?: { collect_pending?: Flag; has_last_war?: Flag };
   collect_data?: WarRewards;
-  last_war_data?: { rank: Count; xp: Count; w_ts: Count };
+  last_war_data?: { rank: Numeric; xp: Numeric; w_ts: Numeric };
   /** The lobby stays as it is. */
   killed?: Flag;
 }
 
 export interface WarPay {
-  rank?: Count;
-  xp?: Count;
+  rank?: Numeric;
+  xp?: Numeric;
   /** Coins. */
-  cash?: Count;
+  cash?: Numeric;
   /** Favor points. */
-  offer?: Count;
+  offer?: Numeric;
 }
 
 /** What waits for the player. */
 export interface WarRewards extends WarPay {
-  war_ts: Count;
+  war_ts: Numeric;
   /** Seconds. */
-  expires_in?: Count;
+  expires_in?: Numeric;
   /** Has done enough to be paid. */
   eligible?: Flag;
   tiered?: Flag;
@@ -102,7 +102,7 @@ export interface WarRewards extends WarPay {
 }
 
 interface LobbyAnswer extends Envelope {
-  response?: Verdict & Partial<WarLobby>;
+  response?: RequestResult & Partial<WarLobby>;
 }
 
 interface ArenaJoinAnswer extends Envelope {
@@ -134,8 +134,8 @@ export interface ArenaList extends TargetList {
 
 export interface GuildList extends TargetList {
   rank_available?: Flag;
-  rank?: Count;
-  division_rank?: Count;
+  rank?: Numeric;
+  division_rank?: Numeric;
 }
 
 // --- a fight
@@ -144,13 +144,13 @@ export interface GuildList extends TargetList {
 interface FightView {
   our_img?: string;
   our_alias: string;
-  our_hp: Count;
-  our_max_hp: Count;
+  our_hp: Numeric;
+  our_max_hp: Numeric;
   our_alive?: Flag;
   their_img?: string;
   their_alias: string;
-  their_hp: Count;
-  their_max_hp: Count;
+  their_hp: Numeric;
+  their_max_hp: Numeric;
   is_saved?: Flag;
 }
 
@@ -158,22 +158,22 @@ interface FightData {
   winner?: Flag;
   /** The other one went down. */
   kill_opp?: Flag;
-  xp?: Count;
-  stamina?: Count;
-  health_lost?: Count;
+  xp?: Numeric;
+  stamina?: Numeric;
+  health_lost?: Numeric;
 }
 
-interface Fight<Header, View, Data> extends Verdict {
+interface Fight<Header, View, Data> extends RequestResult {
   /** Why not. What each number means depends on the war. */
-  er_code?: Count;
+  er_code?: Numeric;
   header?: Header;
   view?: View;
   data?: Data;
   /** When the player, or their guild, is back. */
-  r_ts?: Count;
+  r_ts?: Numeric;
 }
 
-export interface ArenaFight extends Fight<ArenaHeader, FightView, FightData & { score?: Count }> {
+export interface ArenaFight extends Fight<ArenaHeader, FightView, FightData & { score?: Numeric }> {
   /** Out of the arena for good. */
   killed?: Flag;
 }
@@ -182,37 +182,37 @@ interface GuildFightView extends FightView {
   our_div?: string;
   their_div?: string;
   /** War points for who brings them down. */
-  their_kill_reward?: Count;
+  their_kill_reward?: Numeric;
 }
 interface GuildFightData extends FightData {
   /** War points, and war tokens. */
-  points?: Count;
-  token?: Count;
-  health_gained?: Count;
+  points?: Numeric;
+  token?: Numeric;
+  health_gained?: Numeric;
 }
 
 /** Healing the guild answers like an attack. */
 export interface GuildFight extends Fight<GuildWarHeader, GuildFightView, GuildFightData> {
   /** Without tokens: what so many more cost. */
-  refill_cost?: Count;
-  refill_amount?: Count;
+  refill_cost?: Numeric;
+  refill_amount?: Numeric;
 }
 
 export interface HealAnswer extends Envelope {
-  health?: Count;
-  max_health?: Count;
+  health?: Numeric;
+  max_health?: Numeric;
   /** How often the guild can still be healed, of how many times. */
-  heals?: Count;
-  max_heals?: Count;
+  heals?: Numeric;
+  max_heals?: Numeric;
   /** Until it can be healed as often as ever. Only there while that is so. */
-  seconds_left?: Count;
+  seconds_left?: Numeric;
 }
 
 // --- profiles
 
 export interface Strength {
-  atk: Count;
-  def: Count;
+  atk: Numeric;
+  def: Numeric;
 }
 type StrengthRow = 'personal' | 'weapon' | 'armor' | 'armed' | 'vehicle' | 'total' | 'total_mod';
 
@@ -224,15 +224,15 @@ export interface ArenaProfile {
     status?: string;
     dead?: Flag;
     /** In words, and the player's own only. */
-    health?: Count;
-    health_perk?: Count;
-    min_dmg?: Count;
-    def_mode_ts?: Count;
-    def_rchg_ts?: Count;
-    def_dmg_per?: Count;
+    health?: Numeric;
+    health_perk?: Numeric;
+    min_dmg?: Numeric;
+    def_mode_ts?: Numeric;
+    def_rchg_ts?: Numeric;
+    def_dmg_per?: Numeric;
     strength?: { [Row in StrengthRow]?: Strength } & { basic?: { armed: Strength; total_mod: Strength } };
   };
-  stats?: { attacks: Count; kills: Count; wins: Count; loses: Count; biggest: Count };
+  stats?: { attacks: Numeric; kills: Numeric; wins: Numeric; loses: Numeric; biggest: Numeric };
   /** On the player's own: the others are told who it is. */
   hidden?: Flag;
   /** On those of others. */
@@ -246,52 +246,52 @@ export interface GuildWarProfile {
   is_dead?: Flag;
   division?: string;
   hp_string?: string;
-  war_points?: Count;
-  attacks?: Count;
-  wins?: Count;
-  losses?: Count;
-  kills?: Count;
-  deaths?: Count;
-  division_rank?: Count;
-  rank?: Count;
+  war_points?: Numeric;
+  attacks?: Numeric;
+  wins?: Numeric;
+  losses?: Numeric;
+  kills?: Numeric;
+  deaths?: Numeric;
+  division_rank?: Numeric;
+  rank?: Numeric;
   /** The player's own strength, and what it does. */
-  self?: { atk_str: Count; def_str: Count; dmg_perk: Count; heal_perk: Count };
+  self?: { atk_str: Numeric; def_str: Numeric; dmg_perk: Numeric; heal_perk: Numeric };
   /** What the player has done for a reward. */
-  total_actions?: Count;
-  min_actions?: Count;
+  total_actions?: Numeric;
+  min_actions?: Numeric;
   actions_comp?: Flag;
-  actions_perc?: Count;
+  actions_perc?: Numeric;
   /** The fights against this guild. */
-  vs?: { wins: Count; losses: Count; kills: Count; deaths: Count };
+  vs?: { wins: Numeric; losses: Numeric; kills: Numeric; deaths: Numeric };
   is_saved?: Flag;
   /** Its page can't be opened. */
   hidden?: Flag;
-  g_id?: Count;
+  g_id?: Numeric;
 }
 
 export interface GuildMate {
   /** Their place in the list. */
-  num: Count;
-  u_id: Count;
+  num: Numeric;
+  u_id: Numeric;
   alias: string;
-  tokens: Count;
-  skills: Count;
-  points: Count;
-  attacks: Count;
-  wins: Count;
-  losses: Count;
-  kills: Count;
-  deaths: Count;
-  heals: Count;
-  refills: Count;
+  tokens: Numeric;
+  skills: Numeric;
+  points: Numeric;
+  attacks: Numeric;
+  wins: Numeric;
+  losses: Numeric;
+  kills: Numeric;
+  deaths: Numeric;
+  heals: Numeric;
+  refills: Numeric;
 }
 
 // --- feed, leaderboard, rewards
 
 export interface WarMessage {
-  feed_ts: Count;
+  feed_ts: Numeric;
   /** 1 won, 2 killed, 3 lost, 4 was killed. */
-  result_id: Count;
+  result_id: Numeric;
   did_initiate: Flag;
   attacker_eu_id: string;
   attacker_alias: string;
@@ -301,7 +301,7 @@ export interface WarMessage {
   defender_alias?: string;
   win?: Flag;
   lose?: Flag;
-  count?: Count;
+  count?: Numeric;
 }
 
 export interface WarFeed extends Envelope {
@@ -314,18 +314,18 @@ export interface WarFeed extends Envelope {
 export interface Ranked {
   eu_id: string;
   alias: string;
-  rank: Count;
-  war_points: Count;
+  rank: Numeric;
+  war_points: Numeric;
 }
 
 export interface RewardTier {
   /** The last one that it is for. */
-  rank: Count;
-  fp?: Count;
+  rank: Numeric;
+  fp?: Numeric;
   /** So many times the player's income. */
-  cash: Count;
+  cash: Numeric;
   /** In percent of what the next level takes. */
-  xp: Count;
+  xp: Numeric;
 }
 
 interface Rewards extends Envelope {
@@ -337,21 +337,21 @@ interface Rewards extends Envelope {
 export interface StanceAnswer extends Envelope {
   txn: Flag;
   /** False means that it is on. */
-  response?: { status: Flag; delay?: Count };
+  response?: { status: Flag; delay?: Numeric };
 }
 
 type ArenaFightAnswer = Envelope & { response?: ArenaFight };
 type GuildFightAnswer = Envelope & { response?: GuildFight };
-type ArenaProfileAnswer = Envelope & { response?: Verdict & ArenaProfile };
-type GuildWarProfileAnswer = Envelope & { response?: Verdict & { data?: GuildWarProfile } };
+type ArenaProfileAnswer = Envelope & { response?: RequestResult & ArenaProfile };
+type GuildWarProfileAnswer = Envelope & { response?: RequestResult & { data?: GuildWarProfile } };
 type Members = Envelope & { is_empty?: Flag; members?: GuildMate[] };
-type VerdictAnswer = Envelope & { response?: Verdict };
+type VerdictAnswer = Envelope & { response?: RequestResult };
 
 declare module '../../framework/names' {
   interface Answers {
     'get_battle_arena_header_data/': Envelope & ArenaHeader;
     'get_battle_arena_lobby_data/': LobbyAnswer;
-    'get_battle_arena_chars/': Envelope & { chars?: { id: Count; img: string }[] };
+    'get_battle_arena_chars/': Envelope & { chars?: { id: Numeric; img: string }[] };
     /** The character, then the nickname. */
     [path: `do_join_battle_arena/${string}`]: ArenaJoinAnswer;
     /** The war. */

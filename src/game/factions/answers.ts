@@ -1,19 +1,19 @@
 import type { Envelope } from '../application/answers';
 import type { Campaign, PackageChoice } from '../cards/rewards/answers';
-import type { Count } from '../views/reading';
+import type { Numeric } from '../views/server-values';
 import type { GuildQuests, GuildRaids, GuildWar } from './profile/answers';
 
 /** A guild in a list. Which list it is decides under which of its names each field comes. */
 export interface GuildRow {
-  id?: Count;
-  f_id?: Count;
+  id?: Numeric;
+  f_id?: Numeric;
   tag: string;
   name: string;
   src?: string;
   flag?: string;
   /** How many members it has. */
-  qty?: Count;
-  size?: Count;
+  qty?: Numeric;
+  size?: Numeric;
   div?: string;
   division?: string;
 }
@@ -22,7 +22,7 @@ export interface GuildRow {
 export interface HomeGuild {
   /** Only exactly true counts. */
   in_faction?: boolean;
-  faction_id?: Count;
+  faction_id?: Numeric;
   faction_name?: string;
   faction_tag?: string;
   /** There, with any value, while quests run. */
@@ -36,13 +36,13 @@ interface HomeWar {
   can_join?: boolean;
   started?: boolean;
   /** Seconds that are left of it, and until it starts. */
-  time?: Count;
-  start_time?: Count;
+  time?: Numeric;
+  start_time?: Numeric;
 }
 
 export interface GuildAnswer extends Envelope {
   /** Missing when there is no such guild. */
-  f_id?: Count;
+  f_id?: Numeric;
   name?: string;
   tag?: string;
   flag?: string;
@@ -50,33 +50,33 @@ export interface GuildAnswer extends Envelope {
   ext_msg?: string;
   int_msg?: string;
   /** In words: "24 / 30". */
-  capacity?: Count;
+  capacity?: Numeric;
   is_in_faction?: boolean;
   /** 1 when it looks for members. */
-  recruiting?: Count;
+  recruiting?: Numeric;
   /** False while the guild has a request of the player's. */
   can_request_join?: boolean;
   /** Whoever asks is in at once. */
   auto_invite?: unknown;
   /** What there is to read on its board. */
-  faction_alerts?: Count;
+  faction_alerts?: Numeric;
   leader?: string;
-  leader_id?: Count;
+  leader_id?: Numeric;
   leader_src?: string;
   div?: string;
   is_civil_war?: boolean;
 
   /** Among all guilds, in the last season. Only with it the points are there. */
-  faction_rank?: Count;
-  day_pts?: Count;
-  max_day_pts?: Count;
-  day_percent?: Count;
-  alltime_pts?: Count;
-  season_pts?: Count;
-  max_season_pts?: Count;
-  season_percent?: Count;
+  faction_rank?: Numeric;
+  day_pts?: Numeric;
+  max_day_pts?: Numeric;
+  day_percent?: Numeric;
+  alltime_pts?: Numeric;
+  season_pts?: Numeric;
+  max_season_pts?: Numeric;
+  season_percent?: Numeric;
   /** The picture's address without the content network. */
-  awards?: { path: string; count: Count }[];
+  awards?: { path: string; count: Numeric }[];
   /** How long ago it was founded, in words. */
   age?: string;
 

@@ -1,10 +1,10 @@
 import type { Answers, Markup, Path } from '../../framework/names';
-import { enter, load, player } from '../application';
+import { enterContext, load, player } from '../application';
 import type { Context } from '../application/navigation/contexts';
 import * as screens from '../application/navigation/screens';
-import { refuse } from '../views/notices';
-import { isSame } from '../views/reading';
-import { bringsAnything } from '../views/refusals';
+import { showRefusal } from '../views/notices';
+import { hasContent } from '../views/refusals';
+import { isSameId } from '../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { GuildAnswer } from './answers';
 import { openPage } from './frame';
@@ -15,7 +15,7 @@ import { say } from './say';
  * One of a guild's pages, with what can be tapped on all of them. Each begins with `#faction_content`:
  *
  *   this.open(guild, this.getText('faction.members'), this.page('faction_members_list_template', vars));
- *   this.enter('faction_members', () => this.show(guild));
+ *   this.enterContext('faction_members', () => this.show(guild));
  */
 @view<FactionPage>({
   events: {
@@ -30,8 +30,8 @@ export abstract class FactionPage extends ZEPView {
   /** Asks for what the page shows. */
   protected read<P extends Path>(guild: Guild, path: P, draw: (answer: Answers[P]) => void): Promise<void> {
     return load(path, (_brought, answer) => draw(answer), {
-      brings: bringsAnything,
-      refused: (msg) => (msg ? refuse(msg) : this.findOut(guild, () => draw({} as Answers[P]))),
+      expects: hasContent,
+      refused: (msg) => (msg ? showRefusal(msg) : this.findOut(guild, () => draw({} as Answers[P]))),
     });
   }
 
@@ -58,7 +58,7 @@ export abstract class FactionPage extends ZEPView {
 
   /** `again` opens the same page of the same guild, for the way back. */
   protected enter(context: Context, again: () => void): void {
-    enter(this, 'inline', context, { again });
+    enterContext(this, 'inline', context, { again });
   }
 
   /** `{{> faction_head_template}}` leads to the guild that the page belongs to. */
@@ -75,20 +75,20 @@ export abstract class FactionPage extends ZEPView {
   viewProfile({ currentTarget }: ViewEvent): void {
     const { uid } = currentTarget.dataset;
     if (uid === undefined || isNobody(uid)) return;
-    if (isSame(uid, player().get('user_id'))) {
+    if (isSameId(uid, player().get('user_id'))) {
       load('load_profile_view/profile', (answer) => screens.profile().loadProfile(answer));
     } else {
       load(`view_profile/${uid}`, (_, answer) => screens.profileModal().setUserWithBreakout(answer), {
-        brings: 'profile',
+        expects: 'profile',
       });
     }
   }
 
   factionRecruit(tap: ViewEvent): void {
-    this.trade(tap, 'faction_recruit/', {
-      brings: ({ response }) => response?.msg,
+    this.transact(tap, 'faction_recruit/', {
+      expects: ({ response }) => response?.msg,
       draw: say,
-      renew: 'nothing',
+      refresh: 'nothing',
     });
   }
 }

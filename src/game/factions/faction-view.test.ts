@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { startGame } from '../../testing/game';
 import { text } from '../../testing/player';
-import { asked, fails, type GameServer, type Replies } from '../../testing/server';
+import { fails, type GameServer, type Replies, requestedPaths } from '../../testing/server';
 import { OrrinMobile } from '../application';
 import { faction } from '../application/navigation/screens';
 
@@ -55,5 +55,5 @@ test('a guild that has lost its name and flag can be visited all the same', asyn
 
 test.each(['', 0, '0'])('who is in no guild, by the id %o, gets the list', async (id) => {
   await open(id);
-  expect(asked()).toEqual(['load_sorted_faction_list/1/member_count/0']);
+  expect(requestedPaths()).toEqual(['load_sorted_faction_list/1/member_count/0']);
 });

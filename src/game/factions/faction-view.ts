@@ -1,11 +1,11 @@
 import type { EventOn } from '../../framework/events';
 import { OrrinMobile } from '../application';
-import { opening } from '../application/navigation/opening';
+import { startOpening } from '../application/navigation/opening';
 import { factionList, inlineCard } from '../application/navigation/screens';
 import { showToast } from '../shell';
-import { qAsk, succeeds, tellUnreadable } from '../views/asking';
-import { type Count, numberIn } from '../views/reading';
-import { wordsIn } from '../views/refusals';
+import { messageIn } from '../views/refusals';
+import { qAsk, reportUnreadable, runSafely } from '../views/requests';
+import { type Numeric, numberIn } from '../views/server-values';
 import { type ViewEvent, ZEPView } from '../views/zep-view';
 import type { GuildAnswer } from './answers';
 import { type Guild, guildIn } from './guild';
@@ -37,21 +37,21 @@ export class FactionView extends ZEPView {
   // --- opening a guild
 
   /** Without an id there is only the list. `data` goes out with the request. */
-  renderFactionExternal(id: Count, _ignoreLock = false, activity = false, quests = false, data?: object): void {
+  renderFactionExternal(id: Numeric, _ignoreLock = false, activity = false, quests = false, data?: object): void {
     this.load(id, data, () => {
       if (activity) this.showActivity();
       if (quests) this.toggleAwards();
     });
   }
 
-  loadFaction(id: Count, goOn?: () => void): Promise<void> {
+  loadFaction(id: Numeric, goOn?: () => void): Promise<void> {
     return this.load(id, undefined, goOn);
   }
 
-  /** `goOn` leads to another page of it, below the card that may greet the player. */
+  /** `continueButton` leads to another page of it, below the card that may greet the player. */
   override render(answer: GuildAnswer, goOn = () => {}): void {
     if (!answer.f_id) {
-      this.lose(wordsIn(answer));
+      this.lose(messageIn(answer));
       return;
     }
     this.guild = guildIn(answer);
@@ -116,7 +116,7 @@ export class FactionView extends ZEPView {
     inlineCard().render('faction_quest_reward_collect_view', pay, true);
   }
 
-  removeMember(player: Count): void {
+  removeMember(player: Numeric): void {
     pages.members().removeMember(player);
   }
 
@@ -133,14 +133,14 @@ export class FactionView extends ZEPView {
     else this.renderFactionList();
   }
 
-  private async load(id: Count, data?: object, goOn?: () => void): Promise<void> {
+  private async load(id: Numeric, data?: object, goOn?: () => void): Promise<void> {
     if (!numberIn(id)) return this.renderFactionList();
-    const isLast = opening();
+    const isLast = startOpening();
     const context = OrrinMobile.getCurrentContext();
     const options = { data, can_queue: true, req_id: `FactionView :: load_faction/${id}` };
-    const answer = await qAsk(`load_faction/${id}`, options).catch(tellUnreadable);
+    const answer = await qAsk(`load_faction/${id}`, options).catch(reportUnreadable);
     if (!isLast() || OrrinMobile.getCurrentContext() !== context || answer?.invalid === true) return;
-    if (!answer || !succeeds(() => this.render(answer, goOn))) this.lose();
+    if (!answer || !runSafely(() => this.render(answer, goOn))) this.lose();
   }
 
   /** There is no such guild, or none that can be shown. The server may have said why. */

@@ -1,10 +1,10 @@
 import { faceOf } from '../shell';
-import { type Count, flagIn, numberIn } from '../views/reading';
+import { flagIn, type Numeric, numberIn } from '../views/server-values';
 import type { GuildAnswer } from './answers';
 
 /** Whose pages they are. */
 export interface Guild {
-  f_id: Count;
+  f_id: Numeric;
   tag: string;
   name: string;
   flag: string;

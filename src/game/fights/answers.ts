@@ -1,20 +1,20 @@
 import type { Envelope } from '../application/answers';
 import type { BattleAchievement } from '../cards/progress/answers';
 import type { PlayerRecord } from '../models/player-record';
-import type { Count } from '../views/reading';
-import type { Verdict } from '../views/refusals';
+import type { RequestResult } from '../views/refusals';
+import type { Numeric } from '../views/server-values';
 
 /** Somebody to fight, as the rows of the three lists show them. */
 export interface Opponent {
-  u_id: Count;
+  u_id: Numeric;
   name: string;
-  lvl: Count;
+  lvl: Numeric;
   /** How many follow them. Only shown with `battle`. */
-  ally?: Count;
+  ally?: Numeric;
   battle?: boolean;
   online?: boolean;
   /** Health in percent. */
-  hp_prog?: Count;
+  hp_prog?: Numeric;
   /** May be attacked now. */
   act?: boolean;
   /** Undead: there is always one more blow in them. */
@@ -27,7 +27,7 @@ export interface Bounty extends Opponent {
   hitlist: true;
   /** Who pays, and how much. */
   hitlist_paid_by: string;
-  hitlist_amt: Count;
+  hitlist_amt: Numeric;
   /** Good for one collected bounty. */
   hl_code: string;
 }
@@ -36,12 +36,12 @@ export interface FightList extends Envelope {
   battle?: Opponent[];
   type?: string;
   /** The finds of fights that the player has, and all there are. */
-  owned_drop?: Count;
-  total_drop?: Count;
+  owned_drop?: Numeric;
+  total_drop?: Numeric;
   /** Chieftains. */
-  count?: Count;
+  count?: Numeric;
   /** What an attack takes, and what is armed by slot: from level 75 on. */
-  stamina_boost?: Count;
+  stamina_boost?: Numeric;
   armed_items?: object;
   /** The player comes from a fight. */
   from_fight?: unknown;
@@ -65,7 +65,7 @@ export interface FightAnswer extends Envelope {
   atk_type?: AttackKind;
   target?: Target | null;
   /** Also the player's own record. */
-  user?: Partial<PlayerRecord> & { gen_count?: Count; psrc?: string };
+  user?: Partial<PlayerRecord> & { gen_count?: Numeric; psrc?: string };
   items?: { user?: Armed | null; target?: Armed | null } | null;
   /** Of a bounty, for the next attack. */
   hl_code?: string;
@@ -81,11 +81,11 @@ export interface FightAnswer extends Envelope {
 }
 
 export interface Target {
-  u_id: Count;
+  u_id: Numeric;
   name: string;
-  lvl: Count;
-  ally?: Count;
-  hp_prog?: Count;
+  lvl: Numeric;
+  ally?: Numeric;
+  hp_prog?: Numeric;
   psrc?: string;
   vanity_data?: object | null;
 }
@@ -100,15 +100,15 @@ export interface FightResponse {
   /** Nobody may attack this opponent again from here. */
   disable_target_attack?: boolean;
   /** Health that the player lost, and the opponent. */
-  hp?: Count;
-  dam?: Count;
-  cash?: Count;
-  xp?: Count;
-  stamina?: Count;
+  hp?: Numeric;
+  dam?: Numeric;
+  cash?: Numeric;
+  xp?: Numeric;
+  stamina?: Numeric;
   /** Gamer points. */
-  gp?: Count;
-  hitlist_cash?: Count;
-  hitlist_xp_bonus?: Count;
+  gp?: Numeric;
+  hitlist_cash?: Numeric;
+  hitlist_xp_bonus?: Numeric;
   /** For a player who fell: what healing costs, and whether a medic does it by himself. */
   formatted_cost?: string;
   medic_enabled?: boolean;
@@ -126,8 +126,8 @@ export interface FightResponse {
 interface FightDrop {
   src: string;
   name: string;
-  att: Count;
-  def: Count;
+  att: Numeric;
+  def: Numeric;
   rare?: boolean;
 }
 
@@ -142,28 +142,28 @@ export interface EliteAlly {
 export interface Breakdown {
   total_strength_win?: boolean;
   /** In percent. */
-  total_strength_diff?: Count;
-  user_generals_count?: Count;
-  target_generals_count?: Count;
+  total_strength_diff?: Numeric;
+  user_generals_count?: Numeric;
+  target_generals_count?: Numeric;
   generals_count_equal?: unknown;
   user_generals_win?: boolean;
-  user_attack_boost?: Count;
-  target_defense_boost?: Count;
+  user_attack_boost?: Numeric;
+  target_defense_boost?: Numeric;
   boosts_equal?: unknown;
   user_boost_win?: boolean;
-  user_total_fight_items_count?: Count;
-  target_total_fight_items_count?: Count;
-  user_total_fight_items_strength?: Count;
-  target_total_fight_items_strength?: Count;
+  user_total_fight_items_count?: Numeric;
+  target_total_fight_items_count?: Numeric;
+  user_total_fight_items_strength?: Numeric;
+  target_total_fight_items_strength?: Numeric;
   fight_items_strength_equal?: unknown;
   user_fight_items_win?: boolean;
-  user_armed_strength?: Count;
-  target_armed_strength?: Count;
+  user_armed_strength?: Numeric;
+  target_armed_strength?: Numeric;
   armed_strength_equal?: unknown;
   user_armed_win?: boolean;
 }
 
-export interface HelpResponse extends Verdict {
+export interface HelpResponse extends RequestResult {
   /** Whom it is against. */
   target_name?: string;
   footer?: string;
@@ -181,7 +181,7 @@ declare module '../../framework/names' {
     [path: `do_hitlist_attack_target_new/${string}`]: FightAnswer;
     [path: `random_fight//${string}`]: FightAnswer;
     /** In percent, for the stamina beyond the first. */
-    [path: `do_get_attk_boost/${string}`]: Envelope & { total_boost?: Count };
+    [path: `do_get_attk_boost/${string}`]: Envelope & { total_boost?: Numeric };
     'do_ask_for_battle_help/': Envelope & { response?: HelpResponse };
   }
 }

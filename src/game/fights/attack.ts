@@ -1,8 +1,8 @@
 import { OrrinMobile } from '../application';
-import { opening } from '../application/navigation/opening';
+import { startOpening } from '../application/navigation/opening';
 import { fightResult } from '../application/navigation/screens';
-import type { Tapped } from '../views/buying';
-import { mentionOutcome } from '../views/trading';
+import type { Tapped } from '../views/purchases';
+import { showResultInPassing } from '../views/transactions';
 import type { ZEPView } from '../views/zep-view';
 import type { FightAnswer, Opponent } from './answers';
 
@@ -61,11 +61,11 @@ async function strike(
   type: 'list' | 'again' | 'random',
 ): Promise<FightAnswer | undefined> {
   OrrinMobile.logAnalyticsEvent('battle', { action: 'attack', type });
-  const isPresent = view.presence();
-  const isLast = opening();
+  const isPresent = view.trackPresence();
+  const isLast = startOpening();
   // A fight is meant for now: by the time the connection is back, it would be another one.
   const answer = await view.buy(tap, path, { can_queue: false, data });
   if (!answer || (isPresent() && isLast())) return answer ?? undefined;
-  mentionOutcome(answer);
+  showResultInPassing(answer);
   return undefined;
 }

@@ -1,13 +1,13 @@
 import $ from 'jquery';
 import type { TextKey } from '../../framework/names';
-import { enter, load, OrrinMobile, player } from '../application';
+import { enterContext, load, OrrinMobile, player } from '../application';
 import type { Context } from '../application/navigation/contexts';
-import { lastBosses } from '../application/navigation/router-requests';
+import { loadLastBosses } from '../application/navigation/router-requests';
 import { bossList, header, screen } from '../application/navigation/screens';
 import type { BossListAnswer, BossLoadAnswer } from '../bosses/answers';
-import { greetWithRewards } from '../cards/rewards/greeting';
+import { showLinkRewards } from '../cards/rewards/greeting';
 import { KeptPlace } from '../shell';
-import { refuse } from '../views/notices';
+import { showRefusal } from '../views/notices';
 import { refusalIn } from '../views/refusals';
 import { view, ZEPView } from '../views/zep-view';
 import type { FightList, Hitlist } from './answers';
@@ -36,7 +36,7 @@ export class BattleView extends ZEPView {
   }
 
   showBossBattles(): void {
-    load(lastBosses(), (answer) => this.loadBosses(answer));
+    load(loadLastBosses(), (answer) => this.loadBosses(answer));
   }
 
   loadFight(answer: FightList): void {
@@ -60,14 +60,14 @@ export class BattleView extends ZEPView {
     this.open('header.bosses', 'boss_list_view', () => bossList().render(answer));
     // A card that is there already has come with the same answer, and nobody has read it yet.
     if ($('#inline_card_container').length) return;
-    if (!greetWithRewards(answer)) bossList().greet(answer);
+    if (!showLinkRewards(answer)) bossList().greet(answer);
   }
 
   loadBossBattle(answer: BossLoadAnswer, context?: Context): void {
     const { framework } = this;
     const refusal = refusalIn(answer);
     if (refusal) {
-      refuse(refusal.msg);
+      showRefusal(refusal.msg);
       return;
     }
     const model = framework.newObject('BossModel');
@@ -87,7 +87,7 @@ export class BattleView extends ZEPView {
     const goBack = this.place.wayBackTo(context);
     this.drawFrame(title);
     drawList();
-    enter(this, 'inline', context);
+    enterContext(this, 'inline', context);
     goBack();
   }
 

@@ -1,5 +1,5 @@
 import type { Envelope } from '../application/answers';
-import type { Count } from '../views/reading';
+import type { Numeric } from '../views/server-values';
 
 export interface GoalsAnswer extends Envelope {
   /** Without it there is no page. */
@@ -7,15 +7,15 @@ export interface GoalsAnswer extends Envelope {
   /** The guild's season has brought something. */
   season?: unknown;
   /** How many quests are unfinished, and how many chests unopened. */
-  daily_quest?: Count | false | null;
-  loot_chest?: Count | false | null;
+  daily_quest?: Numeric | false | null;
+  loot_chest?: Numeric | false | null;
   daily_activities?: Activity[] | null;
 }
 
 export interface DailyReward {
   has_collected_today?: unknown;
   /** Which day of the run it is. */
-  days_current?: Count;
+  days_current?: Numeric;
   /** One waits for the player. */
   lottery_free_ticket?: unknown;
 }
@@ -25,9 +25,9 @@ type Game = 'day_shooter' | 'turfwar' | 'card' | 'carnival' | 'treasure' | 'hunt
 /** What else can be done today. */
 export interface Activity extends Partial<Record<Game, unknown>> {
   class_id: string;
-  order?: Count;
+  order?: Numeric;
   /** Seconds that are left. */
-  time?: Count;
+  time?: Numeric;
   image?: string;
   title?: string;
   /** It is still to do. */

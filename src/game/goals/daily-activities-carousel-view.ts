@@ -1,7 +1,7 @@
 import { load, OrrinMobile, Router } from '../application';
 import { boosts, clan, quests } from '../application/navigation/screens';
 import { BaseCarouselView } from '../shell';
-import { isSet } from '../views/reading';
+import { isTruthy } from '../views/server-values';
 import type { Activity } from './answers';
 
 /** Where each banner leads. `target` is for the analytics. */
@@ -32,8 +32,8 @@ const GAMES = {
 /** What else can be done today, above the goals. */
 export class DailyActivitiesCarouselView extends BaseCarouselView {
   protected override look(banner: Activity): object {
-    const [, game] = Object.entries(GAMES).find(([flag]) => isSet(banner[flag as keyof typeof GAMES])) ?? [];
-    return { game, is_done: !isSet(banner.active) };
+    const [, game] = Object.entries(GAMES).find(([flag]) => isTruthy(banner[flag as keyof typeof GAMES])) ?? [];
+    return { game, is_done: !isTruthy(banner.active) };
   }
 
   protected open({ bannerid: banner = '' }: DOMStringMap): void {

@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import type { EventOn, NoData } from '../../framework/events';
-import { enter, load, OrrinMobile, player } from '../application';
-import { opening } from '../application/navigation/opening';
+import { enterContext, load, OrrinMobile, player } from '../application';
+import { startOpening } from '../application/navigation/opening';
 import {
   achievements,
   dailyRewards,
@@ -14,10 +14,10 @@ import {
 import type { TopNotifPayload } from '../application/session/top-notices';
 import type { HighlightOptions } from '../application/tutorial/ftue-router';
 import { nextMidnight } from '../application/words/clock';
-import { written } from '../application/words/shorten';
-import { countDown, openPanel } from '../shell';
-import { askQuietly } from '../views/asking';
-import { numberIn, percentOf } from '../views/reading';
+import { formatFull } from '../application/words/number-formats';
+import { openPanel, showCountdown } from '../shell';
+import { askInBackground } from '../views/requests';
+import { numberIn, percentOf } from '../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { GoalsAnswer } from './answers';
 import { goalsOf } from './kinds';
@@ -109,7 +109,7 @@ export class GoalsView extends ZEPView {
   /** Nobody waits for it. */
   async updateBadge(): Promise<void> {
     if (player().isInFtue()) return;
-    const answer = await askQuietly('get_goals_data/');
+    const answer = await askInBackground('get_goals_data/');
     if (answer) this.renderBadge(answer);
   }
 
@@ -129,7 +129,7 @@ export class GoalsView extends ZEPView {
 
   showGoals(): void {
     load('get_goals_data/', (answer) => goals().render(answer), {
-      brings: (answer: GoalsAnswer) => answer.rewards && answer,
+      expects: (answer: GoalsAnswer) => answer.rewards && answer,
     });
   }
 
@@ -151,13 +151,13 @@ export class GoalsView extends ZEPView {
     this.showActivities();
     header().setTitle(this.getText('goals.title'));
     OrrinMobile.setAnalyticsScreen('goals');
-    enter(this, 'inline', 'goals_view');
+    enterContext(this, 'inline', 'goals_view');
     if (player().isInFtue()) this.lightReward();
   }
 
   private runTimer(): void {
     const times = '#goals_panel .timer-container';
-    countDown(this, times, nextMidnight(), { identifier: 'goals_timer', done: this.runTimer });
+    showCountdown(this, times, nextMidnight(), { identifier: 'goals_timer', done: this.runTimer });
   }
 
   private showActivities(): void {
@@ -217,17 +217,17 @@ export class GoalsView extends ZEPView {
   }
 
   collectSeason(tap: ViewEvent): void {
-    this.trade(tap, 'collect_faction_season_rewards/', {
-      brings: 'txn',
+    this.transact(tap, 'collect_faction_season_rewards/', {
+      expects: 'txn',
       draw: (_, season) => {
         this.state.has_season = false;
         this.draw();
         this.updateGoalsIcon();
         openPanel('season_panel_view', 'SeasonPanelView', (panel) => panel.render(season));
       },
-      news: (_, { xp }) =>
-        `${this.getText('season_panel.collected')} ${written(xp)} ${this.getText('season_panel.xp')}`,
-      renew: () => this.askAgain('get_goals_data/', this.render),
+      toast: (_, { xp }) =>
+        `${this.getText('season_panel.collected')} ${formatFull(xp)} ${this.getText('season_panel.xp')}`,
+      refresh: () => this.refreshFrom('get_goals_data/', this.render),
     });
   }
 
@@ -235,7 +235,7 @@ export class GoalsView extends ZEPView {
 
   /** To the goals, once the player has seen what there is to see. */
   private async leadOn(): Promise<void> {
-    const isLast = opening();
+    const isLast = startOpening();
     // The card has yet to leave, and what closed it may lead elsewhere.
     await Promise.resolve();
     // Another card may have come meanwhile.

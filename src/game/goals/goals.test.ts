@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { startGame } from '../../testing/game';
 import { tap, text, texts } from '../../testing/player';
-import { asked, fails, type GameServer, type Replies } from '../../testing/server';
+import { fails, type GameServer, type Replies, requestedPaths } from '../../testing/server';
 import { OrrinMobile, player, Router } from '../application';
 import { dailyRewards, goals, inlineCard } from '../application/navigation/screens';
 import type { Activity, GoalsAnswer } from './answers';
@@ -95,7 +95,7 @@ test.each([
   expect(text('#generic_modal_container')).toContain('Ship');
   server.requests.length = 0;
   await go();
-  expect([OrrinMobile.getCurrentContext(), asked()]).toEqual([context, [path]]);
+  expect([OrrinMobile.getCurrentContext(), requestedPaths()]).toEqual([context, [path]]);
   inlineCard().render('modal', 'Later.');
   await tap('.alert-close');
   expect(OrrinMobile.getCurrentContext()).toBe(context);
@@ -201,7 +201,7 @@ test('a beginner is shown the reward, and counts nothing', async () => {
       'get_goals_data/': { rewards: WAITING },
     },
   });
-  expect(asked()).not.toContain('get_goals_data/');
+  expect(requestedPaths()).not.toContain('get_goals_data/');
   vi.useFakeTimers({ toFake: ['setTimeout'] });
   $('.bb_close_panel').trigger('click');
   await server.idle();

@@ -1,10 +1,10 @@
 import type { Texts } from '../../framework/names';
 import { OrrinMobile, player } from '../application';
-import { written } from '../application/words/shorten';
+import { formatFull } from '../application/words/number-formats';
 import { gamerPoints } from '../models/gamer-points';
 import { ZEPLanguage } from '../plugins';
 import type { ImageKey } from '../plugins/zep-image-manager';
-import { type Count, isSet, percentOf } from '../views/reading';
+import { isTruthy, type Numeric, percentOf } from '../views/server-values';
 import type { GoalsState } from './state';
 
 interface Kind {
@@ -34,11 +34,12 @@ interface Look {
   /** The time until the next one stands behind the note. */
   is_timed?: boolean;
   /** Of a run. */
-  days?: Count;
+  days?: Numeric;
 }
 
 const text = (key: Texts['goals']): string => ZEPLanguage.fetch(`goals.${key}`);
-const outOf = (part: unknown, whole: unknown, unit: string): string => `${written(part)} / ${written(whole)} ${unit}`;
+const outOf = (part: unknown, whole: unknown, unit: string): string =>
+  `${formatFull(part)} / ${formatFull(whole)} ${unit}`;
 
 /** In the order in which the page lists them. */
 const KINDS: Kind[] = [
@@ -64,7 +65,7 @@ const KINDS: Kind[] = [
       const { has_collected_today, days_current: days } = reward_data || {};
       // The first levels have no reward: their record may still hold a free ticket.
       if (has_collected_today === undefined && days === undefined) return undefined;
-      const done = isSet(has_collected_today);
+      const done = isTruthy(has_collected_today);
       const title = `${text('daily_reward')} - ${text('day')} ${days ?? ''}`;
       return { days, title, is_loud: true, note: text('next_in'), is_timed: true, done, ...(done && { percent: 100 }) };
     },

@@ -1,4 +1,4 @@
-import { flagIn, isSet, listOf } from '../views/reading';
+import { flagIn, isTruthy, listOf } from '../views/server-values';
 import type { Activity, DailyReward, GoalsAnswer } from './answers';
 
 /** What the server has told last of the goals, and what has happened since. */
@@ -23,7 +23,7 @@ export const nothingKnown = (): GoalsState => ({
 export function take(state: GoalsState, answer: GoalsAnswer): void {
   const { rewards = false, season, daily_quest, loot_chest, daily_activities } = answer;
   state.reward_data = rewards;
-  state.has_season = isSet(season);
+  state.has_season = isTruthy(season);
   state.daily_quest = countIn(daily_quest);
   state.loot_chest = countIn(loot_chest);
   if (daily_activities === undefined) return;
@@ -33,7 +33,7 @@ export function take(state: GoalsState, answer: GoalsAnswer): void {
 /** What waits to be collected. All other goals take their time. */
 export function countWaiting({ reward_data, has_season }: GoalsState): number {
   const { has_collected_today, lottery_free_ticket } = reward_data || {};
-  return [flagIn(has_collected_today) === false, isSet(lottery_free_ticket), has_season].filter(Boolean).length;
+  return [flagIn(has_collected_today) === false, isTruthy(lottery_free_ticket), has_season].filter(Boolean).length;
 }
 
 /** "3" too. False is what counts nothing. */

@@ -1,19 +1,19 @@
 import type { Envelope } from '../application/answers';
-import type { Count } from '../views/reading';
+import type { Numeric } from '../views/server-values';
 import type { BoardName } from './boards';
 
 /** Somebody on a board: a player, a guild, or who has departed. Figures stand under the names of their columns. */
 export interface BoardRow {
   /** 0 leads nowhere. */
-  uid?: Count;
+  uid?: Numeric;
   name?: string;
   /** There, with any value, on the player's own row. */
   self?: unknown;
   /** Of who has departed. */
   alias?: string;
   faction_text?: string;
-  level?: Count;
-  time_played?: Count;
+  level?: Numeric;
+  time_played?: Numeric;
   img?: string;
   [column: string]: unknown;
 }
@@ -24,8 +24,8 @@ export interface Board extends Envelope {
   sort?: string;
   self_rank?: { data?: BoardRow } | null;
   /** The first pages that come with the boards have none of these. */
-  count?: Count;
-  page?: Count;
+  count?: Numeric;
+  page?: Numeric;
   board?: string;
 }
 

@@ -1,5 +1,5 @@
 import type { Texts } from '../../framework/names';
-import { numberIn } from '../views/reading';
+import { numberIn } from '../views/server-values';
 import type { Board, BoardRow } from './answers';
 
 export interface Column {

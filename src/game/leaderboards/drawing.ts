@@ -1,6 +1,6 @@
 import { OrrinMobile, player } from '../application';
 import { faceOf } from '../shell';
-import { flagIn, numberIn } from '../views/reading';
+import { flagIn, numberIn } from '../views/server-values';
 import type { ZEPView } from '../views/zep-view';
 import type { BoardRow } from './answers';
 import type { Column } from './boards';

@@ -1,10 +1,10 @@
 import $ from 'jquery';
 import type { TemplateId } from '../../framework/names';
-import { enter, load, OrrinMobile } from '../application';
+import { enterContext, load, OrrinMobile } from '../application';
 import { faction, profileModal } from '../application/navigation/screens';
 import type { ProfileAnswer } from '../profiles/answers';
 import { PagedList, showFilter } from '../shell';
-import { isEmpty, numberIn } from '../views/reading';
+import { isEmpty, numberIn } from '../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { Board, BoardRow, BoardsAnswer } from './answers';
 import { BOARD_KEYS, type BoardKey, categoriesOf, columnsOf, FILTERS, nameOf, pageIn, rowsIn } from './boards';
@@ -115,8 +115,8 @@ export class LeaderboardView extends ZEPView {
   viewProfile({ currentTarget }: ViewEvent): void {
     const { uid = '0' } = currentTarget.dataset;
     if (this.current_view === 'faction')
-      load(`load_faction/${uid}`, (_, guild) => faction().render(guild), { brings: 'f_id' });
-    else load(`view_profile/${uid}`, (_, answer) => this.renderUserProfile(answer), { brings: 'profile' });
+      load(`load_faction/${uid}`, (_, guild) => faction().render(guild), { expects: 'f_id' });
+    else load(`view_profile/${uid}`, (_, answer) => this.renderUserProfile(answer), { expects: 'profile' });
   }
 
   private renderUserProfile(answer: ProfileAnswer): void {
@@ -136,7 +136,7 @@ export class LeaderboardView extends ZEPView {
     this.$el.remove();
     this.setElement($(this.markup('leaderboard_view_template', 'leaderboard', { tabs })).prependTo('#game_container'));
     this.showBoard(board);
-    enter(this, 'fullscreen', 'leaderboard_view', {
+    enterContext(this, 'fullscreen', 'leaderboard_view', {
       revertable_targets: ['profile_modal_view', 'faction_view'],
       again: () => this.render(this.current_view),
     });

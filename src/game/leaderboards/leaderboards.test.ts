@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { beforeEach, expect, test } from 'vitest';
 import { startGame } from '../../testing/game';
 import { tap, text, texts } from '../../testing/player';
-import { asked, fails, type GameServer, held, type Replies } from '../../testing/server';
+import { fails, type GameServer, held, type Replies, requestedPaths } from '../../testing/server';
 import { OrrinMobile, player, Router } from '../application';
 import { leaderboards } from '../application/navigation/screens';
 import type { Board, BoardRow, BoardsAnswer } from './answers';
@@ -62,7 +62,7 @@ test('the boards open on friends, and each has its categories, heads and rows', 
     'Current Season (In Progress)',
   ]);
   expect([text('.pedestal p'), $('#load-more-btn').length]).toEqual(['Raiders Points 1.23m', 0]);
-  expect(asked()).toEqual([]);
+  expect(requestedPaths()).toEqual([]);
 });
 
 test('pages follow each other, and those seen before are at hand, but not for the next player', async () => {
@@ -87,12 +87,12 @@ test('pages follow each other, and those seen before are at hand, but not for th
   await tap('#load-less-btn');
   expect([places()[0], $('#load-less-btn').is('.hide')]).toEqual(['4', true]);
   const sorted = 'get_filter_leaderboard/world/level';
-  expect(asked()).toEqual([sorted, `${sorted}/2`, `${sorted}/3`]);
+  expect(requestedPaths()).toEqual([sorted, `${sorted}/2`, `${sorted}/3`]);
 
   player().set({ user_id: 1002 });
   await tap('#load-more-btn');
   await tap('#load-less-btn');
-  expect(asked().slice(3)).toEqual([`${sorted}/2`, `${sorted}/1`]);
+  expect(requestedPaths().slice(3)).toEqual([`${sorted}/2`, `${sorted}/1`]);
 });
 
 test('friends have as many on a page as on the first, and a page without any changes nothing', async () => {

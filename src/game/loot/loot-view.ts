@@ -1,8 +1,8 @@
 import $ from 'jquery';
 import { screen } from '../application/navigation/screens';
-import { dueIn } from '../application/words/clock';
-import { countDown } from '../shell';
-import type { Count } from '../views/reading';
+import { secondsFromNow } from '../application/words/clock';
+import { showCountdown } from '../shell';
+import type { Numeric } from '../views/server-values';
 import { view, ZEPView } from '../views/zep-view';
 
 const TABS = {
@@ -13,9 +13,9 @@ type Tab = keyof typeof TABS;
 
 /** Seconds until the next daily quests come. */
 interface QuestTimes {
-  time_to_next_day: Count;
-  time_to_second_day?: Count;
-  time_to_third_day?: Count;
+  time_to_next_day: Numeric;
+  time_to_second_day?: Numeric;
+  time_to_third_day?: Numeric;
 }
 
 /** The shop's page for what is to be had without paying: loot chests, and the daily quests that bring them. */
@@ -42,11 +42,12 @@ export class LootView extends ZEPView {
   /** On the page's header, and on the free slots of the daily quests if they are there. A new day brings new ones. */
   initTimers(times: QuestTimes, withSlots = false): void {
     const { time_to_next_day, time_to_second_day = 0, time_to_third_day = 0 } = times;
-    const renew = () => TABS[withSlots ? 'daily_quest' : 'loot_chest']().refresh();
-    countDown(this, '#loot_header_daily_timer', dueIn(time_to_next_day), { renew });
+    const refresh = () => TABS[withSlots ? 'daily_quest' : 'loot_chest']().refresh();
+    showCountdown(this, '#loot_header_daily_timer', secondsFromNow(time_to_next_day), { refresh });
     if (!withSlots) return;
     for (const [slot, time] of [time_to_next_day, time_to_second_day, time_to_third_day].entries()) {
-      if ($(`#dq_empty_quest_timer_${slot}`).length) countDown(this, `#dq_empty_quest_timer_${slot}`, dueIn(time));
+      if ($(`#dq_empty_quest_timer_${slot}`).length)
+        showCountdown(this, `#dq_empty_quest_timer_${slot}`, secondsFromNow(time));
     }
   }
 

@@ -1,5 +1,5 @@
 import type { Envelope } from '../application/answers';
-import type { Count } from '../views/reading';
+import type { Numeric } from '../views/server-values';
 
 /** Why the lottery lets nobody in. */
 export interface Barred {
@@ -13,25 +13,25 @@ export interface Barred {
 
 /** The stones of a draw, or the numbers of a bought ticket. */
 export interface Stone {
-  ticket_number: Count;
+  ticket_number: Numeric;
 }
 export type Stones = Stone[] | null;
 
 export interface LotteryAnswer extends Envelope, Barred {
   /** A closed lottery may come without. */
   lottery_data?: {
-    current_jackpot?: Count;
+    current_jackpot?: Numeric;
     /** Whether the number of tickets stands on their button. */
     my_tickets_alert_number?: unknown;
-    ticket_count?: Count;
+    ticket_count?: Numeric;
     /** Today's free ticket waits among the others. */
     lottery_free_ticket?: unknown;
-    last_draw_id?: Count;
+    last_draw_id?: Numeric;
     last_draw_winning_numbers?: Stones;
-    current_draw_id?: Count;
+    current_draw_id?: Numeric;
   } | null;
   /** Seconds. */
-  estimated_next_draw_in?: Count;
+  estimated_next_draw_in?: Numeric;
 }
 
 export interface TicketPurchase extends Envelope, Barred {
@@ -39,29 +39,29 @@ export interface TicketPurchase extends Envelope, Barred {
   purchased_tickets?: { ticket_numbers: Stones }[] | null;
   status?: string;
   /** Favor points that the player lacks. */
-  points_needed?: Count;
+  points_needed?: Numeric;
 }
 
 export interface Ticket {
-  tickets: { number: Count; status?: string }[];
+  tickets: { number: Numeric; status?: string }[];
 }
 
 /** The player's tickets for one draw. */
 export interface DrawTickets {
-  draw_id: Count;
+  draw_id: Numeric;
   winning_numbers?: Stones;
   tickets: Ticket[] | null;
 }
 
 export interface MyTickets extends Envelope {
   /** The draws to choose from. */
-  lottery_draw_tickets?: { draw_id: Count }[] | null;
+  lottery_draw_tickets?: { draw_id: Numeric }[] | null;
   /** Only when it has just been collected. */
-  free_ticket?: { draw_id: Count; ticket_numbers: Stones } | null;
+  free_ticket?: { draw_id: Numeric; ticket_numbers: Stones } | null;
   user_lottery_tickets?: DrawTickets[] | null;
   unvalidated_user_tickets?: DrawTickets[] | null;
-  total_unvalidated_tickets?: Count;
-  current_draw_id?: Count;
+  total_unvalidated_tickets?: Numeric;
+  current_draw_id?: Numeric;
   /** In words. */
   next_draw_in?: string;
 }
@@ -69,12 +69,12 @@ export interface MyTickets extends Envelope {
 /** How many have won what in a draw. */
 export interface Winners {
   /** The jackpot. */
-  draw_size?: Count;
-  match_1?: Count;
-  match_2?: Count;
-  match_3?: Count;
-  match_4?: Count;
-  match_5?: Count;
+  draw_size?: Numeric;
+  match_1?: Numeric;
+  match_2?: Numeric;
+  match_3?: Numeric;
+  match_4?: Numeric;
+  match_5?: Numeric;
 }
 
 export type PrizeKind = 'offer_points' | 'xp' | 'free_ticket' | 'cash';
@@ -82,7 +82,7 @@ export type PrizeKind = 'offer_points' | 'xp' | 'free_ticket' | 'cash';
 export interface Validation extends Envelope, Barred {
   winner?: unknown;
   winning_numbers?: Stones;
-  rewards?: { type: PrizeKind; value: Count }[] | null;
+  rewards?: { type: PrizeKind; value: Numeric }[] | null;
   /** By how many numbers were right. */
   reward_matches?: Record<string, unknown> | null;
   prize_table_draw_matches?: Winners | null;
@@ -90,9 +90,9 @@ export interface Validation extends Envelope, Barred {
 }
 
 export interface PastDraw extends Winners {
-  draw_id: Count;
+  draw_id: Numeric;
   /** Ten digits in a row; as a number it lacks a leading zero. */
-  winning_number?: Count;
+  winning_number?: Numeric;
 }
 
 export interface DrawResults extends Envelope {

@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import type { Markup } from '../../framework/names';
-import { cover, OrrinMobile } from '../application';
+import { addLayer, OrrinMobile } from '../application';
 import { lottery } from '../application/navigation/screens';
 import { view, ZEPView } from '../views/zep-view';
 
@@ -14,7 +14,7 @@ export class LotteryModalView extends ZEPView {
     modal.toggleClass('drawn', !OrrinMobile.shouldDisableAnimations());
     $('#lottery_modal').remove();
     this.setElement(modal.prependTo('#game_container'));
-    cover(this, { leave: this.leave });
+    addLayer(this, { leave: this.leave });
   }
 
   close(): void {

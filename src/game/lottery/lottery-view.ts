@@ -1,8 +1,8 @@
 import $ from 'jquery';
-import { enter, load, OrrinMobile } from '../application';
+import { enterContext, load, OrrinMobile } from '../application';
 import { header, screen } from '../application/navigation/screens';
 import { countToDraw, refuse } from '../shell';
-import { flagIn, isEmpty, isSet, numberIn } from '../views/reading';
+import { flagIn, isEmpty, isTruthy, numberIn } from '../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { LotteryAnswer } from './answers';
 import { priceOf, refuseTickets, showBought } from './purchases';
@@ -42,13 +42,13 @@ export class LotteryView extends ZEPView {
     this.setElement($('#lottery_content'));
     this.$el.toggleClass('drawn', !OrrinMobile.shouldDisableAnimations());
     this.draw(answer);
-    enter(this, 'inline', 'lottery_view');
+    enterContext(this, 'inline', 'lottery_view');
     if (isBarred(answer)) refuse(answer.lottery_error_msg);
   }
 
   /** After whatever may have changed what the player holds. */
   refresh(): void {
-    this.askAgain('load_lottery_data/', (answer) => {
+    this.refreshFrom('load_lottery_data/', (answer) => {
       this.$el.removeClass('drawn');
       this.draw(answer);
     });
@@ -76,13 +76,13 @@ export class LotteryView extends ZEPView {
   }
 
   lotteryBuyQuickPick(tap: ViewEvent): void {
-    this.trade(tap, 'buy_quick_picks', {
+    this.transact(tap, 'buy_quick_picks', {
       data: { numberOfTickets: this.quickPicks, req_id: 'LotteryView.buyQuickPick' },
-      brings: 'txn_result',
+      expects: 'txn_result',
       draw: (_, answer) => showBought(answer),
       refused: refuseTickets,
-      news: () => this.getText('lottery.bought'),
-      renew: () => this.refresh(),
+      toast: () => this.getText('lottery.bought'),
+      refresh: () => this.refresh(),
     });
   }
 
@@ -92,7 +92,7 @@ export class LotteryView extends ZEPView {
     this.nextDraw = data.current_draw_id ?? '';
     const { my_tickets_alert_number: alert } = data;
     // It may be a number, too.
-    const hasBadge = isSet(alert);
+    const hasBadge = isTruthy(alert);
     const { current_jackpot } = data;
     const jackpot = isEmpty(current_jackpot) ? '' : OrrinMobile.commaSplitNumber(Math.floor(numberIn(current_jackpot)));
     const vars = {

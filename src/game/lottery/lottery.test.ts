@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../testing/game';
 import { tap, text, texts } from '../../testing/player';
-import { asked, fails, type GameServer, held, type Replies } from '../../testing/server';
+import { fails, type GameServer, held, type Replies, requestedPaths } from '../../testing/server';
 import { OrrinMobile } from '../application';
 import { lottery } from '../application/navigation/screens';
 import type { LotteryAnswer, MyTickets, TicketPurchase, Validation } from './answers';
@@ -52,7 +52,7 @@ test.each([
   vi.advanceTimersByTime(60_000);
   vi.useRealTimers();
   await server.idle();
-  expect([text('#next-draw-timer'), asked().length]).toEqual([time, requests]);
+  expect([text('#next-draw-timer'), requestedPaths().length]).toEqual([time, requests]);
 });
 
 test.each<LotteryAnswer>([
@@ -141,7 +141,7 @@ test('own picks whose answer got lost make way for what the player holds', async
   await tap('#buy-tickets-button-link');
   await server.idle();
   expect([title(), text('#my-tickets-button .badge')]).toEqual(['', '4']);
-  expect(asked().filter((path) => path === 'load_lottery_data/')).toHaveLength(1);
+  expect(requestedPaths().filter((path) => path === 'load_lottery_data/')).toHaveLength(1);
 });
 
 test('a full ticket takes no sixth number, and what is taken out makes room from the left', () => {
@@ -273,7 +273,7 @@ test.each<[string, Validation | ReturnType<typeof fails>, string]>([
   await validate(answer);
   if (reason) expect(notice()).toBe(reason);
   expect([title(), text('#lottery_modal .tabs .chosen')]).toEqual(['MY TICKETS', 'Unvalidated1']);
-  expect(asked().filter((path) => path === 'my_tickets_data')).toHaveLength(2);
+  expect(requestedPaths().filter((path) => path === 'my_tickets_data')).toHaveLength(2);
 });
 
 test('the stones of a past draw have two digits each', async () => {

@@ -1,7 +1,7 @@
 import { screen } from '../application/navigation/screens';
 import { ZEPLanguage } from '../plugins';
 import { refuse, showShortfall, showToast } from '../shell';
-import { listOf, numberIn } from '../views/reading';
+import { listOf, numberIn } from '../views/server-values';
 import type { TicketPurchase } from './answers';
 import { stonesOf } from './stones';
 

@@ -1,8 +1,8 @@
-import { type Count, isEmpty, listOf } from '../views/reading';
+import { isEmpty, listOf, type Numeric } from '../views/server-values';
 import type { DrawTickets, Stones } from './answers';
 
 /** Always two digits: a server that writes numbers loses the zero. */
-export const twoDigits = (number: Count): string => String(number).padStart(2, '0');
+export const twoDigits = (number: Numeric): string => String(number).padStart(2, '0');
 
 /** One that isn't drawn yet may come without its number. */
 export const stonesOf = (stones: Stones | undefined): { number: string }[] =>

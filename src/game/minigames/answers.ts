@@ -1,27 +1,27 @@
 import type { Envelope } from '../application/answers';
-import type { Count, Flag } from '../views/reading';
+import type { Flag, Numeric } from '../views/server-values';
 
 /** Seconds that are left, and the same in words. */
 export interface Timer {
-  time: Count;
+  time: Numeric;
   ts?: string;
 }
 
 /** A game of the player's, as the list and every move tell of it. */
 export interface Minigame {
-  id: Count;
-  u_id?: Count;
+  id: Numeric;
+  u_id?: Numeric;
   game_type: string;
   game_name: string;
   /** Keys, chips or shots that the player has, and what one of them is called. */
-  num_shots: Count;
+  num_shots: Numeric;
   shot_label?: string;
   /** The player's favor points. */
-  offer?: Count;
+  offer?: Numeric;
   /** The help opens by itself at the first visit. */
   show_help?: Flag;
-  friends_helping?: Count;
-  friends_required?: Count;
+  friends_helping?: Numeric;
+  friends_required?: Numeric;
   game_timer?: Timer | null;
   /** Until the next key, chip or shot comes by itself. */
   shot_timer?: Timer | null;
@@ -38,7 +38,7 @@ export interface MinigameEntry extends Minigame {
   loc_name?: string;
   list_view?: string;
   rewards?: {
-    points?: { xp?: Count; cash?: Count; fp?: Count } | null;
+    points?: { xp?: Numeric; cash?: Numeric; fp?: Numeric } | null;
     items?: { type?: string; name: string }[] | null;
   } | null;
   /** Has what is missing in the record itself. */
@@ -46,18 +46,18 @@ export interface MinigameEntry extends Minigame {
   in_progress?: string;
   /** In place of the bar. */
   access_achv?: string;
-  rate?: Count;
+  rate?: Numeric;
   rate_text?: string;
   cal_lock?: string;
   locked?: Flag;
 }
 
 export interface GameStatus {
-  num_shots: Count;
+  num_shots: Numeric;
   shots_title: string;
   time_left_text: string;
-  targets_left: Count;
-  total_targets: Count;
+  targets_left: Numeric;
+  total_targets: Numeric;
   targets_title: string;
 }
 
@@ -79,17 +79,17 @@ export interface Tier {
   /** In words: "5 Keys". */
   payout: string;
   /** Favor points. */
-  cost: Count;
+  cost: Numeric;
   /** The shooter asks for it by this, all others by its place. */
-  tier?: Count;
+  tier?: Numeric;
 }
 
 export interface ShotsBought extends MinigameAnswer {
-  response?: MoveResponse & { cost?: Count };
+  response?: MoveResponse & { cost?: Numeric };
 }
 
 export interface FriendsAnswer extends Envelope {
-  help?: { helping?: Count } | null;
+  help?: { helping?: Numeric } | null;
 }
 
 export interface GameFeed extends Envelope {
@@ -99,10 +99,10 @@ export interface GameFeed extends Envelope {
 
 /** One of the prizes that a single move may bring. */
 export interface Payout {
-  payout_percent: Count;
-  xp?: Count;
-  cash?: Count;
-  points?: Count;
+  payout_percent: Numeric;
+  xp?: Numeric;
+  cash?: Numeric;
+  points?: Numeric;
   item?: { type?: string; name: string } | null;
 }
 
@@ -114,7 +114,7 @@ export interface HelpSection {
 export interface RulesAnswer extends Envelope {
   header_src?: string;
   clear_payout?: {
-    items?: { src: string; name: string; atk?: Count; def?: Count; cash?: Count; xp?: Count }[] | null;
+    items?: { src: string; name: string; atk?: Numeric; def?: Numeric; cash?: Numeric; xp?: Numeric }[] | null;
   } | null;
   single_payout_title?: Flag;
   /** The card game has three such lists, by wager. */

@@ -1,6 +1,6 @@
 import Backbone from 'backbone';
-import { dueIn } from '../application/words/clock';
-import { numberIn } from '../views/reading';
+import { secondsFromNow } from '../application/words/clock';
+import { numberIn } from '../views/server-values';
 import type { Minigame, Timer } from './answers';
 
 const CLOCKS = ['game_timer', 'shot_timer'] as const;
@@ -30,4 +30,4 @@ export class MinigameModel<Record extends Minigame = Minigame> extends Backbone.
 }
 
 const endOf = (timer?: Timer | null): number | undefined =>
-  timer && numberIn(timer.time) > 0 ? dueIn(timer.time) : undefined;
+  timer && numberIn(timer.time) > 0 ? secondsFromNow(timer.time) : undefined;

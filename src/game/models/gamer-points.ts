@@ -1,5 +1,5 @@
 import { OrrinMobile, player } from '../application';
-import { numberIn, percentOf } from '../views/reading';
+import { numberIn, percentOf } from '../views/server-values';
 
 /** What brings points, up to so many a day each. */
 const KINDS = ['boss', 'battle', 'quest', 'help'] as const;

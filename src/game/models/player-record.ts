@@ -1,6 +1,6 @@
 import type { Notifications } from '../application/answers';
 import type { SkillRecord } from '../skills/answers';
-import type { Count } from '../views/reading';
+import type { Numeric } from '../views/server-values';
 
 /** The player as the server tells it. Every answer may bring any part of it as `user`. */
 export interface PlayerRecord {
@@ -195,26 +195,26 @@ export interface PiggyBank {
 
 /** What the player has achieved. One with an `a_id` is an achievement, any other a level. */
 export interface Alert {
-  a_id?: Count;
+  a_id?: Numeric;
   /** "quest" for a finished adventure. */
   cat?: string;
   src?: string;
   msg?: string;
   /** Skill and favor points that it brings, and texts for the rest. */
-  skl_pts?: Count;
-  ofr_pts?: Count;
+  skl_pts?: Numeric;
+  ofr_pts?: Numeric;
   xp?: string;
   cash?: string;
   /** Seconds by which health, stamina and energy return faster. */
-  hlth_rgn_val?: Count;
-  st_rgn_val?: Count;
-  en_rgn_val?: Count;
+  hlth_rgn_val?: Numeric;
+  st_rgn_val?: Numeric;
+  en_rgn_val?: Numeric;
   /** Other rewards, each with the class of its icon. */
   rb?: { icon: string; title: string }[];
 }
 
 export interface CompletedDailyQuest {
-  types?: Count[];
+  types?: Numeric[];
   name: string;
   subname: string;
   progress?: { string_p1: string; string_p2: string; percent: number };

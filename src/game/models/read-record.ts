@@ -1,4 +1,4 @@
-import { flagIn, isEmpty, isSame, listOf, numberIn } from '../views/reading';
+import { flagIn, isEmpty, isSameId, listOf, numberIn } from '../views/server-values';
 import type { PlayerRecord } from './player-record';
 
 type FieldsOf<T> = { [F in keyof PlayerRecord]: PlayerRecord[F] extends T ? F : never }[keyof PlayerRecord];
@@ -24,7 +24,7 @@ export function readRecord(record: Partial<PlayerRecord>): Partial<PlayerRecord>
     ...read(record, FLAGS, (value) => flagIn(value) ?? value),
     ...read(record, LISTS, (value) => listOf(value as unknown[])),
     // Neither is a flag, but who has no guild, or all features, may have the text "0" here.
-    ...read(record, ['faction_id', 'gated_features'], (value) => (isSame(value, 0) ? 0 : value)),
+    ...read(record, ['faction_id', 'gated_features'], (value) => (isSameId(value, 0) ? 0 : value)),
     ...read(record, ['warning_message'], (value) => (isEmpty(value) || flagIn(value) === false ? '' : value)),
     ...read(record, ['char_sel'], (value) => (flagIn(value) ? 1 : (flagIn(value) ?? value))),
   };

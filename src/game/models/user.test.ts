@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { Framework } from '../../framework/index';
 import { openPage } from '../../testing/page';
 import { OrrinMobile } from '../application';
-import type { Count } from '../views/reading';
+import type { Numeric } from '../views/server-values';
 import type { PlayerRecord } from './player-record';
 import { User } from './user';
 
@@ -29,7 +29,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-const quest = (...types: Count[]) => ({
+const quest = (...types: Numeric[]) => ({
   types,
   name: 'Hunter',
   subname: 'Win fights',

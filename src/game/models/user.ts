@@ -4,7 +4,7 @@ import type { Framework } from '../../framework/index';
 import type { ObjectOf } from '../../framework/names';
 import { OrrinMobile } from '../application';
 import { ZEPLanguage } from '../plugins';
-import { isEmpty, isSame, listOf, numberIn } from '../views/reading';
+import { isEmpty, isSameId, listOf, numberIn } from '../views/server-values';
 import type { CompletedDailyQuest, GatedFeatures, PiggyBank, PlayerRecord } from './player-record';
 import { readRecord } from './read-record';
 
@@ -86,7 +86,7 @@ export class User extends Backbone.Model<PlayerRecord> {
     // The base constructor sets the defaults before there is a framework.
     const news = isNews ? readRecord(first) : {};
     // An id that is written otherwise isn't another player's.
-    if (isSame(news.u_id, this.get('u_id'))) delete news.u_id;
+    if (isSameId(news.u_id, this.get('u_id'))) delete news.u_id;
     if (this.framework) this.announce(this.framework, news, second as SetOptions | undefined);
     super.set(isNews ? news : first, second, options);
     // A record that says what the last one said is news too: energy that had come back is spent again.
@@ -114,7 +114,7 @@ export class User extends Backbone.Model<PlayerRecord> {
   }
 
   isOnFTUEStep(step: string | number): boolean {
-    return this.ftue_router !== null && isSame(this.ftue_router.getCurrentStep(), step);
+    return this.ftue_router !== null && isSameId(this.ftue_router.getCurrentStep(), step);
   }
 
   getCurrentFtueStep(): string {
@@ -215,7 +215,7 @@ export class User extends Backbone.Model<PlayerRecord> {
 
     const { fq_prog_inc, skl, gated_features, piggy_bank } = record;
     if (Number(fq_prog_inc) === 1) framework.notify('faction_quest_increment', 'goals');
-    if (skl !== undefined && !isSame(skl, this.get('skl'))) framework.notify('skill_point_updated', 'app_user', skl);
+    if (skl !== undefined && !isSameId(skl, this.get('skl'))) framework.notify('skill_point_updated', 'app_user', skl);
     if (gated_features !== undefined) framework.notify('gated_features_updated', 'app_user', gated_features);
     if (!isEmpty(piggy_bank) && isNewBank(piggy_bank, this.get('piggy_bank')))
       this.showPiggyBank(framework, piggy_bank);
@@ -273,6 +273,6 @@ function isNewBank(bank: PiggyBank, stored?: PiggyBank): boolean {
   if (!stored) return true;
   const parts = ['amount', 'icon_image'] as const;
   return (
-    parts.every((part) => part in bank && part in stored) && parts.some((part) => !isSame(bank[part], stored[part]))
+    parts.every((part) => part in bank && part in stored) && parts.some((part) => !isSameId(bank[part], stored[part]))
   );
 }

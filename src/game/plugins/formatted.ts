@@ -14,11 +14,11 @@ const PAGE: Config = { USE_PROFILES: { html: true }, FORBID_TAGS: ['form', 'styl
  * words may be part of the text, so everything that could run code or load something is removed. Elements lose their
  * classes and ids, which would make buttons of them, unless they have one of the classes in `taps`:
  *
- *   formatted(entry.msg, 'bb_shared_link')
+ *   safeMarkup(entry.msg, 'bb_shared_link')
  *
  * Templates do this by themselves for the variables in `SERVER_TEXTS`.
  */
-export function formatted(text: string | null | undefined, ...taps: string[]): Markup {
+export function safeMarkup(text: string | null | undefined, ...taps: string[]): Markup {
   const cleaned = clean(text, TEXT);
   for (const element of cleaned.content.querySelectorAll('*')) {
     if (taps.some((name) => element.classList.contains(name))) continue;
@@ -36,7 +36,7 @@ export function formatted(text: string | null | undefined, ...taps: string[]): M
  * Returns a page that staff have written, with its buttons and fields, as markup. Its styles can change the text, but not
  * the position of the page on the screen.
  */
-export function formattedPage(page: string | null | undefined): Markup {
+export function safePageMarkup(page: string | null | undefined): Markup {
   const cleaned = clean(page, PAGE);
   for (const { style } of cleaned.content.querySelectorAll<HTMLElement>('[style]')) {
     for (const name of [...style]) if (!shapes(name, style.getPropertyValue(name))) style.removeProperty(name);
@@ -52,7 +52,7 @@ const shapes = (name: string, value: string): boolean =>
   (name.startsWith('margin') && !value.startsWith('-'));
 
 /** Returns the URL of a picture. The server sends some pictures as `<img>` markup. */
-export function pictureAddress(picture: string | null | undefined): string {
+export function pictureUrlOf(picture: string | null | undefined): string {
   if (!picture?.includes('<')) return picture ?? '';
   return clean(picture, TEXT).content.querySelector('img')?.getAttribute('src') ?? '';
 }

@@ -1,5 +1,5 @@
 import mustache from 'mustache';
-import { formatted } from './formatted';
+import { safeMarkup } from './formatted';
 import { isRecord } from './is-record';
 
 type Render = Parameters<mustache.Writer['renderSection']>;
@@ -45,7 +45,7 @@ class TemplateWriter extends mustache.Writer {
   override escapedValue(...variable: Parameters<mustache.Writer['escapedValue']>): string {
     const [token, context] = variable;
     const text = this.server_texts.has(token) && context.lookup(`${token[1]}`);
-    return typeof text === 'string' && /[<&]/.test(text) ? formatted(text) : super.escapedValue(...variable);
+    return typeof text === 'string' && /[<&]/.test(text) ? safeMarkup(text) : super.escapedValue(...variable);
   }
 
   override renderSection(...section: Render): string {

@@ -1,7 +1,7 @@
 import type { TrophySlot } from '../achievements/answers';
 import type { Envelope } from '../application/answers';
-import type { Count } from '../views/reading';
-import type { Verdict } from '../views/refusals';
+import type { RequestResult } from '../views/refusals';
+import type { Numeric } from '../views/server-values';
 
 // --- the player's own profile
 
@@ -20,22 +20,22 @@ interface OwnProfile {
   acct_age?: string;
   faction?: { tag?: string } | null;
   /** How many are in the player's clan. */
-  cnt?: Count;
+  cnt?: Numeric;
   contracts?: Contracts | null;
 }
 
 /** The Elite Chieftains, with the free places. */
 export interface Contracts {
   /** Of the places. */
-  size?: { filled: Count; total: Count };
+  size?: { filled: Numeric; total: Numeric };
   data?: ContractSlot[];
 }
 
 export interface ContractSlot {
   /** Who stands there. */
-  r_id?: Count;
+  r_id?: Numeric;
   /** Where: what the server switches. */
-  pos?: Count;
+  pos?: Numeric;
   src?: string;
   title?: string;
   name?: string;
@@ -43,7 +43,7 @@ export interface ContractSlot {
   desc?: string;
   /** Somebody stands there, for so many seconds. */
   timer?: unknown;
-  time?: Count;
+  time?: Numeric;
   ts?: string;
   disabled?: unknown;
   /** Can be switched off and on. */
@@ -55,8 +55,8 @@ export interface StatSection {
   title: string;
   sections: {
     subtitle?: string;
-    stats: { name: string; value: Count }[];
-    highlight?: { name: string; value: Count };
+    stats: { name: string; value: Numeric }[];
+    highlight?: { name: string; value: Numeric };
   }[];
 }
 
@@ -67,9 +67,9 @@ export type VanityAnswer = OwnProfileAnswer & { battle_pass_enabled?: unknown } 
 };
 
 export interface VanityItem {
-  id: Count;
+  id: Numeric;
   /** 3 for a badge, 4 for an avatar. */
-  type: Count;
+  type: Numeric;
   name: string;
   asset?: string;
   /** Classes of what has no picture. */
@@ -86,7 +86,7 @@ export interface EquipAnswer extends Envelope {
 }
 
 export interface OwnedItems extends Envelope {
-  data?: { src?: string; name?: string; count?: Count; att?: Count; def?: Count; land?: unknown }[];
+  data?: { src?: string; name?: string; count?: Numeric; att?: Numeric; def?: Numeric; land?: unknown }[];
 }
 
 interface NameAnswer extends Envelope {
@@ -97,29 +97,29 @@ interface NameAnswer extends Envelope {
 /** What the player has brought along from the sister game. */
 export interface SisterGameAnswer extends Envelope {
   stats?: Partial<
-    Record<'kills' | 'days_played' | 'jobs' | 'fights_won' | 'bounties' | 'fights_lost' | 'deaths', Count>
+    Record<'kills' | 'days_played' | 'jobs' | 'fights_won' | 'bounties' | 'fights_lost' | 'deaths', Numeric>
   >;
   friends?: { list?: SisterGameFriend[] };
   reward?: { list?: SisterGameReward[]; can_collect?: unknown; msg?: string };
 }
 
 interface SisterGameFriend {
-  u_id: Count;
+  u_id: Numeric;
   image?: string;
   name: string;
   /** What they are called there. */
   kv_name?: string;
-  level?: Count;
+  level?: Numeric;
 }
 
 interface SisterGameReward {
   image?: string;
   name: string;
-  qty?: Count;
+  qty?: Numeric;
   is_item?: unknown;
-  atk?: Count;
-  def?: Count;
-  points?: Count;
+  atk?: Numeric;
+  def?: Numeric;
+  points?: Numeric;
 }
 
 // --- any player's
@@ -130,7 +130,7 @@ export interface ProfileAnswer extends Envelope {
 
 /** What everybody may know. */
 export interface PlayerProfile {
-  u_id?: Count;
+  u_id?: Numeric;
   name?: string;
   src?: string;
   desc?: string;
@@ -151,11 +151,11 @@ export interface PlayerProfile {
   attack_action?: { action?: { state: string }[] } | null;
   defend_action?: { action?: { state: string }[] } | null;
   hon_hit_target?: unknown;
-  hon_hit_range?: { min: Count; max: Count };
-  stat?: { name: string; val: Count }[];
-  ach?: { title: string; count: Count; total: Count }[];
+  hon_hit_range?: { min: Numeric; max: Numeric };
+  stat?: { name: string; val: Numeric }[];
+  ach?: { title: string; count: Numeric; total: Numeric }[];
   trophy_case?: (TrophySlot | null)[];
-  arm?: { i_data?: { src?: string; name: string; att?: Count; def?: Count }[] };
+  arm?: { i_data?: { src?: string; name: string; att?: Numeric; def?: Numeric }[] };
   contracts?: Contracts | null;
   /** In one's own clan. */
   ally?: unknown;
@@ -163,7 +163,7 @@ export interface PlayerProfile {
 }
 
 interface ProfileGuild {
-  faction_id?: Count;
+  faction_id?: Numeric;
   tag?: string;
   flag?: string;
   faction_name?: string;
@@ -178,11 +178,11 @@ declare module '../../framework/names' {
     'load_profile_view/stats': OwnProfileAnswer;
     [path: `view_profile/${string}`]: ProfileAnswer;
 
-    'can_change_name/': Envelope & { cost?: Count };
+    'can_change_name/': Envelope & { cost?: Numeric };
     'change_name/': NameAnswer;
     'load_user_land/': OwnedItems;
     [path: `do_toggle_contract/${string}`]: Envelope & { data?: ContractSlot[] };
-    'do_contract_request_help/': Envelope & { response?: Verdict };
+    'do_contract_request_help/': Envelope & { response?: RequestResult };
     [path: `equip_vanity_item/${string}`]: EquipAnswer;
     [path: `unequip_vanity_item/${string}`]: EquipAnswer;
 

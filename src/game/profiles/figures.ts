@@ -1,6 +1,6 @@
 import { OrrinMobile } from '../application';
-import type { Count } from '../views/reading';
+import type { Numeric } from '../views/server-values';
 
 /** Some come in words, "61%", and some as bare numbers. */
-export const figure = (value: Count): string =>
+export const figure = (value: Numeric): string =>
   typeof value === 'number' ? OrrinMobile.commaSplitNumber(value) : value;

@@ -1,19 +1,19 @@
 import type { Envelope } from '../application/answers';
 import type { BossBattleData } from '../bosses/record';
-import type { Count } from '../views/reading';
+import type { Numeric } from '../views/server-values';
 
 /** One quest, as the list and its result show it. */
 export interface Quest {
-  id: Count;
+  id: Numeric;
   name: string;
   /** Energy that it takes. */
-  en: Count;
-  cash_val: Count;
+  en: Numeric;
+  cash_val: Numeric;
   /** With a plus sign in front. */
   xp: string;
-  kills?: Count;
+  kills?: Numeric;
   /** How far the player has come with it, in percent. */
-  rate: Count;
+  rate: Numeric;
   locked?: { msg: string };
   inv_in?: RequiredItem[];
   inv_out?: { name: string; src: string }[];
@@ -21,23 +21,23 @@ export interface Quest {
 }
 
 export interface RequiredItem {
-  id: Count;
+  id: Numeric;
   name: string;
   src: string;
-  qty: Count;
-  /** The player hasn't enough of it: `need` more at `cost` coins each, or from the quest that `link` leads to. */
+  qty: Numeric;
+  /** The player hasn't enough of it: `need` more at `cost` coins each, or from the quest that `linkMessage` leads to. */
   is_short?: boolean;
-  need?: Count;
-  cost?: Count;
-  upkeep?: Count;
+  need?: Numeric;
+  cost?: Numeric;
+  upkeep?: Numeric;
   link?: string;
 }
 
 /** Stars for doing a quest again and again. */
 export interface Mastery {
   /** Earned so far, out of three. */
-  current_completes: Count;
-  star_count: Count;
+  current_completes: Numeric;
+  star_count: Numeric;
   /** The last attempt has earned one. */
   target_achieved: boolean;
   is_complete: boolean;
@@ -45,12 +45,12 @@ export interface Mastery {
 }
 
 export interface Location {
-  loc_id: Count;
+  loc_id: Numeric;
   loc_name: string;
   loc_src: string;
   /** Why the player can't go there yet. */
   locked?: false | string;
-  progress?: Count;
+  progress?: Numeric;
   /** Records of the bosses that wait there. */
   boss?: BossBattleData;
   single_boss?: BossBattleData;
@@ -58,9 +58,9 @@ export interface Location {
 
 export interface Journey {
   /** The id of the location where the player is. */
-  current: Count;
+  current: Numeric;
   loc_name: string;
-  loc_prog: Count;
+  loc_prog: Numeric;
   loc_complete: boolean;
   loc_item: Location[];
 }
@@ -79,8 +79,8 @@ export interface QuestList extends Envelope {
   /** The player has just arrived. */
   travel?: boolean;
   /** One of the quests is what the player was looking for. */
-  l_id?: Count;
-  q_id?: Count;
+  l_id?: Numeric;
+  q_id?: Numeric;
 }
 
 /** The screen at the place of arrival, or the reason why the player stays. */
@@ -99,14 +99,14 @@ export interface QuestOutcome {
   title?: string;
   cash?: string;
   xp?: string;
-  kills?: Count;
-  kills_remaining?: Count;
+  kills?: Numeric;
+  kills_remaining?: Numeric;
   /** Gamer points. */
-  gps?: Count;
+  gps?: Numeric;
   inv_out?: Drop[] | null;
   /** Whether a raid key was found. Missing where none can be. */
   raid_drop?: boolean;
-  raid_info?: { count: Count; name: string };
+  raid_info?: { count: Numeric; name: string };
   /** Allies may be asked for help. Anything but a no says so. */
   help_button?: unknown;
   alliance_assist?: AllyAssist | null;
@@ -118,20 +118,20 @@ interface AllyAssist {
   /** Who has helped. */
   squad_user?: Ally;
   /** 1 while there is a place for somebody. */
-  space_avail?: Count;
+  space_avail?: Numeric;
 }
 export interface Ally {
-  u_id: Count;
+  u_id: Numeric;
   name: string;
 }
 
 export interface Drop {
   name: string;
   src: string;
-  qty: Count;
-  att: Count;
-  def: Count;
-  own: Count;
+  qty: Numeric;
+  att: Numeric;
+  def: Numeric;
+  own: Numeric;
 }
 
 export interface QuestRefusal {

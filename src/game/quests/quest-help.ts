@@ -1,6 +1,6 @@
 import { OrrinMobile, player } from '../application';
 import type { QuestModel } from '../models';
-import { formatted, raise, shareLink } from '../shell';
+import { safeMarkup, shareLink, showOutcome } from '../shell';
 import { view, ZEPView } from '../views/zep-view';
 import type { HelpRequestAnswer, Quest } from './answers';
 
@@ -23,7 +23,7 @@ export abstract class QuestHelp extends ZEPView<QuestModel<Quest>> {
     this.ask('do_ask_for_quest_help/', (response) => this.askForHelpResponse(response), {
       suppress_load_fn: true,
       data: { quest_id: this.model.get('id') },
-      brings: 'response',
+      expects: 'response',
       refused: (msg = this.getText('panel.refused')) => this.askForHelpResponse({ txn: false, msg }),
     });
   }
@@ -39,10 +39,10 @@ export abstract class QuestHelp extends ZEPView<QuestModel<Quest>> {
 
   private askForHelpResponse(response: HelpRequestAnswer['response']): void {
     const isSent = response.txn === true;
-    const msg_html = formatted(response.msg);
+    const msg_html = safeMarkup(response.msg);
     const vars = { ...response, msg_html, icon: isSent ? 'sent' : 'send-fail', can_share: isSent };
     const panel = this.$('#quest_help_response_results');
     panel.html(this.markup('quest_response_results_template', 'quest_response', vars));
-    raise(panel, isSent ? 'moss' : 'ember');
+    showOutcome(panel, isSent ? 'moss' : 'ember');
   }
 }

@@ -1,6 +1,6 @@
 import { inlineCard } from '../application/navigation/screens';
 import type { QuestModel } from '../models';
-import { flagIn, listOf, numberIn } from '../views/reading';
+import { flagIn, listOf, numberIn } from '../views/server-values';
 import { view, ZEPView } from '../views/zep-view';
 import type { Quest } from './answers';
 import { questTerms } from './quest-terms';

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { startGame } from '../../testing/game';
 import { tap, text, texts } from '../../testing/player';
 import type { GameServer, Replies } from '../../testing/server';
-import { asked, fails } from '../../testing/server';
+import { fails, requestedPaths } from '../../testing/server';
 import { player, Router } from '../application';
 import type { Journey, Quest, QuestList } from './answers';
 
@@ -50,7 +50,7 @@ test.each<[string, Partial<Quest>, string, string, string[]]>([
   expect(text('.quest-li .button')).toBe(button);
   await tap('.quest-li .button');
   expect($(opened)).toHaveLength(1);
-  expect(asked()).toEqual(requests);
+  expect(requestedPaths()).toEqual(requests);
 });
 
 test.each([null, '', {}, []])('lists that come as %j leave the adventures on the screen', async (none) => {
@@ -58,7 +58,7 @@ test.each([null, '', {}, []])('lists that come as %j leave the adventures on the
   await open({ quests: [{ ...BEAR, inv_in: list }], loc_data: { ...JOURNEY, loc_item: list } }, { 'do_quest/7': {} });
   expect(names()).toEqual([BEAR.name]);
   await tap('.quest-li .button');
-  expect(asked()).toEqual(['do_quest/7']);
+  expect(requestedPaths()).toEqual(['do_quest/7']);
 });
 
 test('who travels by the picture of a location is not told that they have arrived', async () => {

@@ -1,14 +1,14 @@
 import $ from 'jquery';
 import type { TemplateId } from '../../framework/names';
-import { enter, load, OrrinMobile, player, Router } from '../application';
-import { ASIDES } from '../application/navigation/context-options';
+import { enterContext, load, OrrinMobile, player, Router } from '../application';
+import { DETOUR_CONTEXTS } from '../application/navigation/context-options';
 import { header, inlineCard, quests } from '../application/navigation/screens';
 import type { QuestModel } from '../models';
 import { ZEPLanguage } from '../plugins';
-import { type Amount, gain, gainsOf, type Item, itemTile, raise, refuse } from '../shell';
-import { flagIn, isSet, listOf, numberIn } from '../views/reading';
-import { wordsIn } from '../views/refusals';
-import { settle } from '../views/trading';
+import { type Amount, gain, gainsOf, type Item, itemTile, refuse, showOutcome } from '../shell';
+import { messageIn } from '../views/refusals';
+import { flagIn, isTruthy, listOf, numberIn } from '../views/server-values';
+import { handleAnswer } from '../views/transactions';
 import { type ViewEvent, view } from '../views/zep-view';
 import type { Ally, Quest, QuestAnswer, QuestOutcome, QuestRefusal } from './answers';
 import { QuestHelp } from './quest-help';
@@ -44,7 +44,7 @@ export class QuestResponseView extends QuestHelp {
     $('#game_content').html(this.markup('quest_response_template', 'quest_response', vars));
     this.setElement($('#quest_response_container'));
     this.drawQuest();
-    enter(this, 'fullscreen', 'quest_response_view', { revertable_targets: [...ASIDES] });
+    enterContext(this, 'fullscreen', 'quest_response_view', { revertable_targets: [...DETOUR_CONTEXTS] });
 
     const isInTutorial = player().isInFtue();
     if (isInTutorial) $('.ftue-black-overlay').remove();
@@ -62,12 +62,12 @@ export class QuestResponseView extends QuestHelp {
     }
     // Nobody remembers a tap by the time the connection is back.
     const options = { can_queue: false, req_id: 'QuestResponseView.doQuest' };
-    const isPresent = this.presence();
+    const isPresent = this.trackPresence();
     const button = this.$('#bb_quest_do_quest_again, #bb_quest_intro_do_quest_again');
     const answer = await this.buy(button, `do_quest/${id}`, options);
-    if (answer && !isPresent()) quests().renew(answer.quests);
-    settle(answer, isPresent(), {
-      brings: outcomeIn,
+    if (answer && !isPresent()) quests().refreshQuests(answer.quests);
+    handleAnswer(answer, isPresent(), {
+      expects: outcomeIn,
       draw: (outcome, answer) => {
         this.follow(answer);
         this.celebrate(outcome);
@@ -77,13 +77,13 @@ export class QuestResponseView extends QuestHelp {
         this.follow(answer);
         this.refuse(answer.quest_response as QuestRefusal | null | undefined, msg);
       },
-      renew: (isLost) => isLost && this.reload(),
+      refresh: (isLost) => isLost && this.reload(),
     });
   }
 
   /** Shows the progress that the server knows of. */
   private async reload(): Promise<void> {
-    const isPresent = this.presence();
+    const isPresent = this.trackPresence();
     const fresh = await quests().reload();
     if (!isPresent()) return;
     this.follow({ quests: fresh });
@@ -161,7 +161,7 @@ export class QuestResponseView extends QuestHelp {
     this.updateQuestResults(outcome);
     OrrinMobile.playSoundEffect('quest_success');
     this.framework.notify('quest_completed', 'goals');
-    if (!isSet(outcome.help_button)) return;
+    if (!isTruthy(outcome.help_button)) return;
     const button = this.markup('quest_ask_for_help_template', 'quest_response');
     this.$('#quest_ask_for_help_container').html(button);
   }
@@ -184,7 +184,7 @@ export class QuestResponseView extends QuestHelp {
     this.$('#quest_response_results').html(this.markup('quest_response_wrapper_template', 'quest_response', vars));
     // Whoever looks for a key sees first whether there was one.
     this.$('#bb_quest_do_quest_again').toggleClass('disabled', foundKey !== undefined);
-    raise(this.$('#quest_response_results_container'), foundKey ? 'frost' : 'moss');
+    showOutcome(this.$('#quest_response_results_container'), foundKey ? 'frost' : 'moss');
   }
 
   private gains({ cash, kills, kills_remaining: left, xp, gps }: QuestOutcome): Amount[] {
@@ -232,7 +232,7 @@ export class QuestResponseView extends QuestHelp {
 
 function outcomeIn(answer: QuestAnswer): QuestOutcome | undefined {
   const { quest_response: outcome, user } = answer;
-  if (!outcome) return user && !wordsIn(answer) ? { txn: true } : undefined;
+  if (!outcome) return user && !messageIn(answer) ? { txn: true } : undefined;
   return flagIn(outcome.txn) ? (outcome as QuestOutcome) : undefined;
 }
 

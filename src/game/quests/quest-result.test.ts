@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { afterEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../testing/game';
 import { tap, text } from '../../testing/player';
-import { asked, fails, type GameServer, held, type Replies } from '../../testing/server';
+import { fails, type GameServer, held, type Replies, requestedPaths } from '../../testing/server';
 import { OrrinMobile, Router } from '../application';
 import { inlineCard } from '../application/navigation/screens';
 import type { Mastery, Quest, QuestOutcome, QuestRefusal } from './answers';
@@ -57,10 +57,10 @@ test('a tap does the quest and shows what it brings, and another does it again',
   const place = $(AGAIN).offset();
   $(AGAIN)[0]?.scrollIntoView();
   expect($(AGAIN).offset()).toEqual(place);
-  expect(asked()).toEqual(['do_quest/7', 'do_quest/7']);
+  expect(requestedPaths()).toEqual(['do_quest/7', 'do_quest/7']);
 
   await tap('#bb_quest_back_to_list');
-  expect(asked().at(-1)).toBe('load_quest/');
+  expect(requestedPaths().at(-1)).toBe('load_quest/');
   expect($('#quest_response_container')).toHaveLength(0);
 });
 
@@ -81,10 +81,10 @@ test('energy that has returned by itself can be spent, and not a point too early
   vi.advanceTimersByTime(61_000);
   await tap(AGAIN);
   expect(cards).toEqual(['no_energy', 'no_energy']);
-  expect(asked()).not.toContain('do_quest/7');
+  expect(requestedPaths()).not.toContain('do_quest/7');
   vi.advanceTimersByTime(61_000);
   await tap(AGAIN);
-  expect(asked()).toContain('do_quest/7');
+  expect(requestedPaths()).toContain('do_quest/7');
 });
 
 test.each<[QuestRefusal['act'], string[]]>([

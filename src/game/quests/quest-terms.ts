@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { header } from '../application/navigation/screens';
 import { amount, gain, gainsOf } from '../shell';
-import { numberIn } from '../views/reading';
+import { numberIn } from '../views/server-values';
 import type { ZEPView } from '../views/zep-view';
 import type { Quest } from './answers';
 

@@ -1,11 +1,11 @@
 import $ from 'jquery';
-import { enter, OrrinMobile, player } from '../application';
-import { showRaids } from '../application/navigation/router-roads';
+import { enterContext, OrrinMobile, player } from '../application';
+import { showRaids } from '../application/navigation/router-shortcuts';
 import { header, inlineCard, minigames } from '../application/navigation/screens';
 import { QuestModel } from '../models';
 import { addRows, drawRows, KeptPlace } from '../shell';
-import { askQuietly } from '../views/asking';
-import { flagIn, listOf } from '../views/reading';
+import { askInBackground } from '../views/requests';
+import { flagIn, listOf } from '../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { Journey, Quest, QuestList, TravelAnswer } from './answers';
 import { markShortEnergy } from './quest-terms';
@@ -45,7 +45,7 @@ export class QuestView extends ZEPView {
     const rows = this.quests.map((model) => ({ model }));
     drawRows(this, LIST, 'QuestItemView', rows);
     if (loc_data) this.addLocation(loc_data);
-    enter(this, 'inline', 'quest_list_view');
+    enterContext(this, 'inline', 'quest_list_view');
     this.greetArrival(answer);
     // What scrolls comes last, so that the browser lays the page out once.
     this.drawTravelStrip(loc_data);
@@ -58,7 +58,7 @@ export class QuestView extends ZEPView {
   }
 
   /** For an adventure whose result came after the player had gone back to the list. */
-  renew(quests?: Quest[]): void {
+  refreshQuests(quests?: Quest[]): void {
     for (const quest of listOf(quests)) {
       this.quests.find(({ attributes: { id } }) => Number(id) === Number(quest.id))?.set(quest);
     }
@@ -66,8 +66,8 @@ export class QuestView extends ZEPView {
 
   /** Loads the current state of the quests after a lost answer. Returns them, since other screens show them too. */
   async reload(): Promise<Quest[]> {
-    const fresh = listOf((await askQuietly('load_quest/', { repeats: true }))?.quests);
-    this.renew(fresh);
+    const fresh = listOf((await askInBackground('load_quest/', { repeats: true }))?.quests);
+    this.refreshQuests(fresh);
     return fresh;
   }
 

@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { Router } from '../application';
 import { ZEPImageManager } from '../plugins';
-import { listOf } from '../views/reading';
+import { listOf } from '../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { Journey } from './answers';
 import { placeIn, type TravelSource, travel } from './travel';

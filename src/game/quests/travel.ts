@@ -1,6 +1,6 @@
 import { load, OrrinMobile, Router } from '../application';
 import { inlineCard } from '../application/navigation/screens';
-import { flagIn, listOf } from '../views/reading';
+import { flagIn, listOf } from '../views/server-values';
 import type { Journey, Location, TravelAnswer } from './answers';
 
 /** The screens that show the locations. Each travels to itself. */

@@ -2,9 +2,9 @@ import $ from 'jquery';
 import { expect, test, vi } from 'vitest';
 import { openPage } from '../../testing/page';
 import { OrrinMobile } from '../application';
-import { dueIn } from '../application/words/clock';
+import { secondsFromNow } from '../application/words/clock';
 import { ZEPView } from '../views/zep-view';
-import { countDown } from './countdown';
+import { showCountdown } from './countdown';
 
 test('a countdown shows the time left, ends once, and not after its element has gone', async () => {
   const framework = await openPage();
@@ -12,11 +12,11 @@ test('a countdown shows the time left, ends once, and not after its element has 
   vi.useFakeTimers();
   $('body').append('<b id="clock"></b><b id="gone"></b><b id="over"></b>');
   const view = Object.assign(new ZEPView(), { framework });
-  const [done, renew, askOnAndOn] = [vi.fn(), vi.fn(), vi.fn()];
-  countDown(view, '#clock', dueIn(61), { done });
-  countDown(view, '#clock', dueIn('3'), { done, renew });
-  countDown(view, '#over', dueIn(0), { renew: askOnAndOn });
-  countDown(view, '#gone', dueIn(2), { done, verbose: true });
+  const [done, refresh, askOnAndOn] = [vi.fn(), vi.fn(), vi.fn()];
+  showCountdown(view, '#clock', secondsFromNow(61), { done });
+  showCountdown(view, '#clock', secondsFromNow('3'), { done, refresh });
+  showCountdown(view, '#over', secondsFromNow(0), { refresh: askOnAndOn });
+  showCountdown(view, '#gone', secondsFromNow(2), { done, verbose: true });
   expect($('#clock').text()).toBe('0:03');
   expect($('#gone').text()).toBe('2 seconds remain');
 
@@ -26,6 +26,6 @@ test('a countdown shows the time left, ends once, and not after its element has 
   vi.advanceTimersByTime(5000);
   expect($('#clock').text()).toBe('0:00');
   expect($('#gone').text()).toBe('new');
-  expect([done, renew, askOnAndOn].map(({ mock }) => mock.calls.length)).toEqual([1, 1, 0]);
+  expect([done, refresh, askOnAndOn].map(({ mock }) => mock.calls.length)).toEqual([1, 1, 0]);
   vi.useRealTimers();
 });

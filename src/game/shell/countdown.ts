@@ -20,15 +20,15 @@ interface Countdown {
   /** Runs on its owner when the time is up. */
   done?(): void;
   /** Asks for what comes next then. Not when there was no time left from the start: it would ask without end. */
-  renew?(): void;
+  refresh?(): void;
 }
 
 /**
  * Shows in an element how much time is left until a moment, in seconds since 1970. It ends with its element, whatever
  * opens over it.
  */
-export function countDown(owner: Owner, target: string | JQuery, due: number, countdown: Countdown = {}): void {
-  const { identifier = String(target), verbose, each, done, renew } = countdown;
+export function showCountdown(owner: Owner, target: string | JQuery, due: number, countdown: Countdown = {}): void {
+  const { identifier = String(target), verbose, each, done, refresh } = countdown;
   const format = verbose ? OrrinMobile.formatVerboseCountdownTime : OrrinMobile.formatCountdownTime;
   const element = $(target as string);
   const show = (left: number) => {
@@ -45,7 +45,7 @@ export function countDown(owner: Owner, target: string | JQuery, due: number, co
   const end = () => {
     if (!show(0)) return;
     done?.call(owner);
-    if (seconds > 0) renew?.call(owner);
+    if (seconds > 0) refresh?.call(owner);
   };
   show(seconds);
   const onTick = owner.framework.newCallback({ fn: tick, scope: owner, args: [] });

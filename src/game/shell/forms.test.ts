@@ -3,7 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { openPage } from '../../testing/page';
 import { OrrinMobile } from '../application';
 import type { ViewEvent } from '../views/zep-view';
-import { submit } from './forms';
+import { submitForm } from './forms';
 
 beforeEach(async () => {
   OrrinMobile.framework = await openPage();
@@ -14,7 +14,7 @@ function sending() {
   let answer = (_accepted: boolean) => {};
   const send = vi.fn(() => new Promise<boolean>((resolve) => (answer = resolve)));
   const tap = { preventDefault() {}, currentTarget: $('button')[0] } as ViewEvent;
-  const press = () => submit(tap, send, (accepted) => accepted || 'Too late');
+  const press = () => submitForm(tap, send, (accepted) => accepted || 'Too late');
   return { send, press, answer: (accepted: boolean) => answer(accepted) };
 }
 

@@ -3,21 +3,21 @@ import type { Answers, Path } from '../../framework/names';
 import type { RequestOptions } from '../../framework/network';
 import type { Envelope } from '../application/answers';
 import { ZEPLanguage } from '../plugins';
-import { formatted } from '../plugins/formatted';
-import { qAsk } from '../views/asking';
-import { wordsIn } from '../views/refusals';
+import { safeMarkup } from '../plugins/formatted';
+import { messageIn } from '../views/refusals';
+import { qAsk } from '../views/requests';
 import type { ViewEvent, ZEPView } from '../views/zep-view';
 
 /**
  * Sends the form whose button was tapped. The button is grey until the answer, or its loss. What was typed stays,
  * and the form's line with the class `refusal` says why it wasn't accepted:
  *
- *   const answer = await submit(tap, () => qPost(this, 'reset_email/', { email }), ({ txn }) => flagIn(txn));
+ *   const answer = await submitForm(tap, () => qPostForm(this, 'reset_email/', { email }), ({ txn }) => flagIn(txn));
  *   if (answer) this.thank();
  *
  * Where the server has no words for it, those that `accept` gives are said. Whoever has left the form by then hears no more of it.
  */
-export async function submit<A>(
+export async function submitForm<A>(
   tap: ViewEvent,
   send: () => Promise<A>,
   accept: (answer: A) => boolean | string | undefined,
@@ -26,17 +26,17 @@ export async function submit<A>(
   const button = $(tap.currentTarget);
   const form = button.closest('form');
   // The element may hold another form by then.
-  const tell = (reason: string) => button[0]?.isConnected && complain(form, reason);
+  const tell = (reason: string) => button[0]?.isConnected && showFormError(form, reason);
   // The keyboard sends it too.
   if (button.hasClass('disabled')) return undefined;
-  complain(form, '');
+  showFormError(form, '');
   button.addClass('disabled');
   try {
     const answer = await send();
     if ((answer as Envelope | null)?.invalid === true) return undefined;
     const verdict = accept(answer ?? ({} as A));
     if (verdict === true) return button[0]?.isConnected ? answer : undefined;
-    tell(wordsIn(answer) || verdict || ZEPLanguage.fetch('panel.refused'));
+    tell(messageIn(answer) || verdict || ZEPLanguage.fetch('panel.refused'));
   } catch {
     tell(ZEPLanguage.fetch('panel.no_answer'));
   } finally {
@@ -46,7 +46,7 @@ export async function submit<A>(
 }
 
 /** The request of a form. The card for a failed one would lead away from what was typed. */
-export const qPost = <P extends Path>(
+export const qPostForm = <P extends Path>(
   view: ZEPView,
   path: P,
   data?: object,
@@ -55,8 +55,8 @@ export const qPost = <P extends Path>(
   qAsk(path, { data, suppress_error_msg: true, req_id: `${view.view_name} :: ${path}`, ...options });
 
 /** Says in the form's own line what is wrong. */
-export function complain(form: JQuery, reason: string): void {
-  const line = form.find('.refusal').html(formatted(reason)).toggleClass('hide', !reason);
+export function showFormError(form: JQuery, reason: string): void {
+  const line = form.find('.refusal').html(safeMarkup(reason)).toggleClass('hide', !reason);
   if (reason) line[0]?.scrollIntoView({ block: 'nearest' });
 }
 

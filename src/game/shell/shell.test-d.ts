@@ -6,7 +6,7 @@ export function refused(msg: string, thanks: AcceptPanelView, panel: BottomPanel
   // @ts-expect-error a text of the server's has to be cleaned
   thanks.render(msg);
   // @ts-expect-error
-  panel.fill(`<p>${msg}</p>`);
+  panel.drawContent(`<p>${msg}</p>`);
   // @ts-expect-error
   modal.render('Skill Points', { desc: msg });
   // @ts-expect-error

@@ -1,7 +1,7 @@
 import { player } from '../application';
 import { ZEPLanguage } from '../plugins';
-import { flagIn, numberIn } from '../views/reading';
-import type { Verdict } from '../views/refusals';
+import type { RequestResult } from '../views/refusals';
+import { flagIn, numberIn } from '../views/server-values';
 import { refuse, showShortfall } from './panels';
 
 const lackFor = (price: unknown): number => numberIn(price) - numberIn(player().get('offer_num'));
@@ -9,24 +9,24 @@ const lackFor = (price: unknown): number => numberIn(price) - numberIn(player().
 /**
  * What came of it, if the server says yes in so many words: it may leave out the no beside its reason.
  *
- *   brings: ({ offer_response }) => accepted(offer_response)
+ *   brings: ({ offer_response }) => acceptedResult(offer_response)
  */
-export const accepted = <R extends Verdict>(result?: R | null): R | undefined =>
+export const acceptedResult = <R extends RequestResult>(result?: R | null): R | undefined =>
   result && flagIn(result.txn) ? result : undefined;
 
 /** For what costs favor points: says how many the player lacks, or else why the server refused it. */
-export function refuseOffer(price: unknown, msg?: string): void {
+export function showOfferRefusal(price: unknown, msg?: string): void {
   const diff = lackFor(price);
   if (diff > 0) showShortfall('credit', diff);
   else refuse(msg);
 }
 
 /** How many favor points the player lacks, where that is the reason. The server says it in words only. */
-export const shortBy = (price: unknown, msg?: string): number | undefined =>
+export const missingFavorPoints = (price: unknown, msg?: string): number | undefined =>
   msg === ZEPLanguage.fetch('shop.offer_error') ? lackFor(price) : undefined;
 
-/** As `refuseOffer`, where there may be other reasons, which `tell` says. */
-export function refuseSale(price: unknown, msg?: string, tell = refuse): void {
-  if (shortBy(price, msg) === undefined) tell(msg);
-  else refuseOffer(price, msg);
+/** As `showOfferRefusal`, where there may be other reasons, which `tell` says. */
+export function showSaleRefusal(price: unknown, msg?: string, tell = refuse): void {
+  if (missingFavorPoints(price, msg) === undefined) tell(msg);
+  else showOfferRefusal(price, msg);
 }

@@ -1,23 +1,30 @@
 import { player } from '../application';
 import { shop } from '../application/navigation/screens';
-import { accepted, formatted, type ItemStats, type PurchaseResponse, plain, refuseSale } from '../shell';
-import { type Count, numberIn } from '../views/reading';
-import type { Verdict } from '../views/refusals';
-import type { Trade } from '../views/trading';
+import {
+  acceptedResult,
+  type ItemStats,
+  type PurchaseResponse,
+  safeMarkup,
+  showSaleRefusal,
+  withoutBlanks,
+} from '../shell';
+import type { RequestResult } from '../views/refusals';
+import { type Numeric, numberIn } from '../views/server-values';
+import type { Transaction } from '../views/transactions';
 import type { InventoryStats } from './items/answers';
 
 /** What came of a purchase, as the server tells it. */
-export interface PurchaseResult extends Verdict, ItemStats {
+export interface PurchaseResult extends RequestResult, ItemStats {
   /** Of what was bought. */
-  id?: Count;
+  id?: Numeric;
   /** Favor points are paid for an offer; any other word means gold. */
   purchase_type?: 'offer' | 'loyalty' | 'cash';
-  cost?: Count;
+  cost?: Numeric;
   image?: string;
   icon?: string;
   should_arm?: boolean;
-  diff?: Count;
-  error_code?: Count;
+  diff?: Numeric;
+  error_code?: Numeric;
   footer?: string;
   html_content?: string;
   msg_style?: string;
@@ -28,18 +35,18 @@ export interface PurchaseResult extends Verdict, ItemStats {
 export interface Upgrade {
   name: string;
   /** Parts that the player has, and that it takes. */
-  kit_qty: Count;
-  kits_required: Count;
-  cash_cost: Count;
+  kit_qty: Numeric;
+  kits_required: Numeric;
+  cash_cost: Numeric;
   /** For who doesn't want to wait. */
-  fp_cost: Count;
+  fp_cost: Numeric;
   /** Seconds. */
-  duration: Count;
+  duration: Numeric;
   /** No other can begin now. */
   in_progress_max?: unknown;
   /** Seconds, while it is under way. */
-  total_upgrade_time?: Count;
-  remaining_upgrade_time?: Count;
+  total_upgrade_time?: Numeric;
+  remaining_upgrade_time?: Numeric;
 }
 
 interface Sold<R> {
@@ -52,19 +59,21 @@ interface Sold<R> {
  * How the shop trades: what came of it slides up, and the page shows what the player has. The price matters where it
  * may be in favor points.
  *
- *   const bought = await this.trade(tap, `do_land_buy_new/${id}/1`, sale());
+ *   const bought = await this.transact(tap, `do_land_buy_new/${id}/1`, sale());
  */
-export function sale<R extends PurchaseResult>(price: Count = 0): Trade<Sold<R>, never, R> {
+export function sale<R extends PurchaseResult>(price: Numeric = 0): Transaction<Sold<R>, never, R> {
   const countPoints = purse();
   return {
-    brings: ({ response }) => accepted(response) as R,
+    expects: ({ response }) => acceptedResult(response) as R,
     draw: (result, { stats }) => {
       countPoints(result as R);
       shop().renderResponse(result as R, stats);
     },
     refused: (reason, { response }) =>
-      refuseSale(price, reason && plain(reason), (msg) => shop().renderResponse({ ...response, txn: false, msg })),
-    renew: () => shop().recount(),
+      showSaleRefusal(price, reason && withoutBlanks(reason), (msg) =>
+        shop().renderResponse({ ...response, txn: false, msg }),
+      ),
+    refresh: () => shop().recount(),
   };
 }
 
@@ -97,7 +106,7 @@ export function responseTo(result: PurchaseResult): PurchaseResponse {
     item_stats: { att_diff, def_diff, att_diff_neg, def_diff_neg },
     diff,
     error_code,
-    footer: footer ? formatted(footer) : undefined,
-    html_content: html_content ? formatted(html_content) : undefined,
+    footer: footer ? safeMarkup(footer) : undefined,
+    html_content: html_content ? safeMarkup(html_content) : undefined,
   };
 }

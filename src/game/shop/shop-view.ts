@@ -1,12 +1,12 @@
 import $ from 'jquery';
 import type { TextKey } from '../../framework/names';
-import { enter, load, OrrinMobile } from '../application';
+import { enterContext, load, OrrinMobile } from '../application';
 import type { Context } from '../application/navigation/contexts';
 import { header, inlineCard, loot } from '../application/navigation/screens';
-import { greetWithRewards } from '../cards/rewards/greeting';
+import { showLinkRewards } from '../cards/rewards/greeting';
 import { type PurchaseResponse, showResult } from '../shell';
-import type { Count } from '../views/reading';
 import { refusalIn } from '../views/refusals';
+import type { Numeric } from '../views/server-values';
 import { view, ZEPView } from '../views/zep-view';
 import type { CrateList } from './crates/answers';
 import type { InventoryAnswer, InventoryStats, ItemUpgrade } from './items/answers';
@@ -67,7 +67,7 @@ export class ShopView extends ZEPView {
   showCrateShop(data?: { reward_id?: unknown }): void {
     const open = (answer: CrateList) => {
       this.open('header.shop', 'shop_crate_view', () => crates().render(answer));
-      greetWithRewards(answer);
+      showLinkRewards(answer);
     };
     load('get_crate_list/', open, data?.reward_id ? { data } : {});
   }
@@ -118,12 +118,12 @@ export class ShopView extends ZEPView {
     inlineCard().render('land_upgrade', timed(upgrade));
   }
 
-  upgradeProperty(id: Count): void {
+  upgradeProperty(id: Numeric): void {
     land().improve(id);
   }
 
   /** For favor points, at once. */
-  quickUpgradeProperty(id: Count, price: Count): void {
+  quickUpgradeProperty(id: Numeric, price: Numeric): void {
     land().improveNow(id, price);
   }
 
@@ -131,11 +131,11 @@ export class ShopView extends ZEPView {
     inlineCard().render('inventory_upgrade', timed(upgrade));
   }
 
-  upgradeInventory(id: Count): void {
+  upgradeInventory(id: Numeric): void {
     inventory().improve(`do_inventory_upgrade/${id}`);
   }
 
-  quickUpgradeInventory(id: Count, price: Count): void {
+  quickUpgradeInventory(id: Numeric, price: Numeric): void {
     inventory().improve(`do_inventory_quick_upgrade/${id}`, price);
   }
 
@@ -172,6 +172,6 @@ export class ShopView extends ZEPView {
     $('#game_content').html(this.markup('shop_template', 'shop', { tabs: named }));
     this.setElement($('#shop_content_wrapper'));
     drawPage();
-    enter(this, 'inline', context);
+    enterContext(this, 'inline', context);
   }
 }

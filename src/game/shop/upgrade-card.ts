@@ -1,14 +1,14 @@
 import { OrrinMobile } from '../application';
 import { shop } from '../application/navigation/screens';
-import { dueIn } from '../application/words/clock';
-import { shorten } from '../application/words/shorten';
+import { secondsFromNow } from '../application/words/clock';
+import { formatShort } from '../application/words/number-formats';
 import type { InlineCard } from '../cards/card';
-import { type Frame, type FrameButton, spend } from '../cards/frames';
+import { type Frame, type FrameButton, priceButton } from '../cards/frames';
 import type { InlineCardView } from '../cards/inline-card-view';
-import type { Family } from '../cards/table';
+import type { CardDefinitions } from '../cards/table';
 import { ZEPLanguage } from '../plugins';
-import { type Amount, countDown } from '../shell';
-import { type Count, isSet, numberIn } from '../views/reading';
+import { type Amount, showCountdown } from '../shell';
+import { isTruthy, type Numeric, numberIn } from '../views/server-values';
 import type { ItemUpgrade } from './items/answers';
 import type { UpgradeCost } from './land/answers';
 import type { Upgrade } from './result';
@@ -28,7 +28,7 @@ interface Site {
 
 export const timed = <U extends Upgrade>(upgrade: U): U & Site => {
   const left = numberIn(upgrade.remaining_upgrade_time);
-  return { ...upgrade, due: left > 0 ? dueIn(left) : undefined };
+  return { ...upgrade, due: left > 0 ? secondsFromNow(left) : undefined };
 };
 
 /** What differs between land and items. */
@@ -46,7 +46,7 @@ interface Level {
   src: string;
   /** Things are seen whole, places fill the plate. */
   fit?: 'object-contain';
-  level: Count;
+  level: Numeric;
   brings: Amount[];
   note?: string;
 }
@@ -59,17 +59,17 @@ const upgradeCard = <Data extends Upgrade & Site>(kind: Kind<Data>): InlineCard<
     const vars = {
       levels: kind.levels(data),
       is_begun: due !== undefined,
-      is_busy: due === undefined && isSet(in_progress_max),
+      is_busy: due === undefined && isTruthy(in_progress_max),
       build_time: OrrinMobile.formatCountdownTime(numberIn(duration)),
-      cash_cost: shorten(cash_cost),
+      cash_cost: formatShort(cash_cost),
       is_poor: numberIn(host.model.get('cash')) < numberIn(cash_cost),
       part_path: host.getImage('land_parts'),
       parts: kind.parts(data),
-      kit_qty: shorten(kit_qty),
+      kit_qty: formatShort(kit_qty),
       kits_required,
       is_short: numberIn(kit_qty) < numberIn(kits_required),
     };
-    const now = { ...spend(data.fp_cost, 'tall'), id: kind.buttons.now };
+    const now = { ...priceButton(data.fp_cost, 'tall'), id: kind.buttons.now };
     return {
       title: data.name,
       content_html: host.markup('inline_card_upgrade_template', 'land', vars),
@@ -79,7 +79,7 @@ const upgradeCard = <Data extends Upgrade & Site>(kind: Kind<Data>): InlineCard<
   drawn(host, { due, total_upgrade_time }) {
     const total = numberIn(total_upgrade_time);
     if (!due || !total) return;
-    countDown(host, '#land_upgrade_modal_timer', due, {
+    showCountdown(host, '#land_upgrade_modal_timer', due, {
       each: (left) => showProgress(host, left, total),
       done() {
         host.$(`#${kind.buttons.now}`).addClass('disabled');
@@ -104,7 +104,7 @@ const upgradeCard = <Data extends Upgrade & Site>(kind: Kind<Data>): InlineCard<
 
 function regularButton({ in_progress_max }: Upgrade, id: string): FrameButton {
   const title = ZEPLanguage.fetch('land.upgrade');
-  return isSet(in_progress_max) ? { title, class: 'tall disabled' } : { title, class: 'tall ember', id };
+  return isTruthy(in_progress_max) ? { title, class: 'tall disabled' } : { title, class: 'tall ember', id };
 }
 
 /** The part of the time that has passed. */
@@ -122,7 +122,7 @@ const land = upgradeCard<UpgradeCards['land_upgrade']>({
     [current, next].map(({ src, level, income }) => ({
       src,
       level,
-      brings: [{ text: `+${shorten(income)}`, colour: 'moss' }],
+      brings: [{ text: `+${formatShort(income)}`, colour: 'moss' }],
       note: ZEPLanguage.fetch('land.an_hour'),
     })),
   improve: ({ land_id }) => shop().upgradeProperty(land_id),
@@ -147,4 +147,4 @@ const item = upgradeCard<UpgradeCards['inventory_upgrade']>({
   improveNow: ({ inv_id, fp_cost }) => shop().quickUpgradeInventory(inv_id, fp_cost),
 });
 
-export const upgradeCards: Family<UpgradeCards> = { land_upgrade: land, inventory_upgrade: item };
+export const upgradeCards: CardDefinitions<UpgradeCards> = { land_upgrade: land, inventory_upgrade: item };

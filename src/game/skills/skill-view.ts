@@ -2,9 +2,9 @@ import $ from 'jquery';
 import type { EventOn } from '../../framework/events';
 import type { TemplateId } from '../../framework/names';
 import { OrrinMobile, player } from '../application';
-import { qSpend } from '../views/buying';
-import { flagIn, listOf } from '../views/reading';
-import { settle } from '../views/trading';
+import { qSpend } from '../views/purchases';
+import { flagIn, listOf } from '../views/server-values';
+import { handleAnswer } from '../views/transactions';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { SkillAction, SkillBalance, SkillKey, SkillRecord } from './answers';
 
@@ -106,12 +106,12 @@ export class SkillView extends ZEPView {
     this.saving = false;
     this.added = {};
     // The card may have gone by then, and what came of it matters all the same.
-    settle(answer, true, {
+    handleAnswer(answer, true, {
       draw: (_answer, { skill }) => {
         this.skills = skill ?? this.skills;
         OrrinMobile.playSoundEffect('button_skills');
       },
-      renew: 'nothing',
+      refresh: 'nothing',
     });
     this.draw();
   }

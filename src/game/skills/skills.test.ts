@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { expect, test } from 'vitest';
 import { startGame } from '../../testing/game';
 import { tap } from '../../testing/player';
-import { asked } from '../../testing/server';
+import { requestedPaths } from '../../testing/server';
 import { inlineCard } from '../application/navigation/screens';
 import type { SkillBalance, SkillRecord } from './answers';
 
@@ -64,7 +64,7 @@ test('the skills are there without a record of them, and an answer without one l
   inlineCard().render('skills');
   await server.idle();
   await tap('.skill-action');
-  expect([asked().at(-1), $('.skill-action').length]).toEqual(['do_allocate_stats/', 1]);
+  expect([requestedPaths().at(-1), $('.skill-action').length]).toEqual(['do_allocate_stats/', 1]);
 });
 
 test('the fight skills light up when all have become free', async () => {

@@ -1,6 +1,6 @@
 import type { Answers } from '../../framework/names';
 import { refuse } from '../shell';
-import type { Count } from '../views/reading';
+import type { Numeric } from '../views/server-values';
 import type { ViewEvent, ZEPView } from '../views/zep-view';
 import { act } from './act';
 import type { SentBoosts } from './answers';
@@ -14,18 +14,18 @@ export const reasonIn = ({ sent }: SentBoosts): string | undefined => Object.val
 export function sendBoosts(
   view: ZEPView,
   tap: ViewEvent,
-  kind: Count,
-  target_ids: readonly Count[],
+  kind: Numeric,
+  target_ids: readonly Numeric[],
   {
     draw,
     refused = refuse,
-    renew,
-  }: { draw(answer: Sent): void; refused?(reason: string): void; renew(isLost: boolean): unknown },
+    refresh,
+  }: { draw(answer: Sent): void; refused?(reason: string): void; refresh(isLost: boolean): unknown },
 ): Promise<void> {
   return act(view, tap, `send_boosts/${kind}`, {
     data: { target_ids },
     draw,
-    renew,
+    refresh,
     refused: (msg, answer) => refused(reasonIn(answer) ?? msg ?? view.getText('boosts.not_sent')),
   });
 }

@@ -3,7 +3,7 @@ import { ZEPViewManager } from '../plugins/zep-view-manager';
 import type { AttributeResponse, AttributeResponseOptions } from '../shell/panels/attribute-response-panel-view';
 
 /** Says in red why something can't be done, or at least that it can't where the server gives no reason. */
-export function refuse(reason?: string, options?: AttributeResponseOptions): void {
+export function showRefusal(reason?: string, options?: AttributeResponseOptions): void {
   showNotice({ desc: reason || ZEPLanguage.fetch('panel.refused'), no_more_details: true }, options);
 }
 
@@ -15,10 +15,10 @@ export function showNotice(response: AttributeResponse, options: AttributeRespon
 }
 
 /** The layer of a toast that tells of what lies over the screen, or may do so by then. */
-export const OVER_CARDS = 'z-2500';
+export const ABOVE_CARDS = 'z-2500';
 
 /** A short answer at the top, gone after some seconds. */
-export function showToast(kind: 'success' | 'failure' | 'send', message: string, layer?: typeof OVER_CARDS): void {
+export function showToast(kind: 'success' | 'failure' | 'send', message: string, layer?: typeof ABOVE_CARDS): void {
   const { framework } = ZEPViewManager;
   const toast = framework.getPersistentView('generic_response_view', 'GenericResponseView');
   if (toast) toast[`${kind}Response`](message, layer);

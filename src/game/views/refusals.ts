@@ -1,24 +1,24 @@
 import { isRecord } from '../plugins/is-record';
-import { flagIn, isEmpty } from './reading';
+import { flagIn, isEmpty } from './server-values';
 
 /** What came of a request, and the words for it. Any may be refused. */
-export interface Verdict {
+export interface RequestResult {
   txn?: unknown;
   msg?: string;
 }
 
 /** Why the server says no. Not every refusal has words. */
-export type Refusal = Pick<Verdict, 'msg'>;
+export type Refusal = Pick<RequestResult, 'msg'>;
 
 /** What an answer has to bring to be more than a refusal: one of its fields, or what a function finds in it. */
-export type Wanted<A, K extends string = string, T = unknown> = K | ((answer: A) => T);
+export type Expected<A, K extends string = string, T = unknown> = K | ((answer: A) => T);
 
 export type FieldOf<A> = A extends unknown ? keyof A & string : never;
 
 type Solid<T> = Exclude<T, undefined | null | false | ''>;
 
 /** What was found; the answer itself, where nothing in particular was asked for. */
-export type Brought<A, K extends string, T> = [T] extends [never]
+export type Received<A, K extends string, T> = [T] extends [never]
   ? [K] extends [never]
     ? A
     : Solid<A extends { [Field in K]?: infer Value } ? Value : never>
@@ -42,12 +42,12 @@ const refuses = (part: Part): boolean => FLAGS.some((flag) => flagIn(part[flag])
  * Why the server says no, if it does: at the top of an answer or in a part of it, in so many words or only by leaving
  * out what was asked for.
  */
-export function refusalIn(answer: unknown, wanted: Wanted<never> = isRecord): Refusal | undefined {
-  const isRefused = partsOf(answer).some(refuses) || isEmpty(find(answer, wanted));
-  return isRefused ? { msg: wordsIn(answer) } : undefined;
+export function refusalIn(answer: unknown, wanted: Expected<never> = isRecord): Refusal | undefined {
+  const isRefused = partsOf(answer).some(refuses) || isEmpty(findExpected(answer, wanted));
+  return isRefused ? { msg: messageIn(answer) } : undefined;
 }
 
-export function find(answer: unknown, wanted?: Wanted<never>): unknown {
+export function findExpected(answer: unknown, wanted?: Expected<never>): unknown {
   if (typeof wanted !== 'function') return wanted ? (answer as Part | null)?.[wanted] : answer;
   try {
     return wanted(answer as never);
@@ -58,7 +58,7 @@ export function find(answer: unknown, wanted?: Wanted<never>): unknown {
 }
 
 /** The server's words, if it has any. Those of a part that says no come first. */
-export function wordsIn(answer: unknown): string | undefined {
+export function messageIn(answer: unknown): string | undefined {
   const parts = partsOf(answer);
   const words = [...parts.filter(refuses), ...parts].flatMap((part) => WORDS.map((word) => part[word]).map(textIn));
   return words.find((text): text is string => typeof text === 'string' && text !== '');
@@ -68,7 +68,7 @@ export function wordsIn(answer: unknown): string | undefined {
 const textIn = (words: unknown): unknown => (isRecord(words) ? words.msg : words);
 
 /** Whether the server says yes, or whatever else beside words. */
-export const bringsAnything = (answer: unknown): boolean =>
+export const hasContent = (answer: unknown): boolean =>
   partsOf(answer).some((part) =>
     Object.entries(part).some(
       ([key, value]) => !BESIDE.includes(key) && !(PART.test(key) && typeof value === 'object'),
@@ -76,5 +76,5 @@ export const bringsAnything = (answer: unknown): boolean =>
   );
 
 /** There may be nothing to show, but words in place of it are a refusal. */
-export const notOnlyWords = (answer: unknown): boolean =>
-  isRecord(answer) && (bringsAnything(answer) || !wordsIn(answer));
+export const hasMoreThanMessage = (answer: unknown): boolean =>
+  isRecord(answer) && (hasContent(answer) || !messageIn(answer));

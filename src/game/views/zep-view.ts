@@ -8,10 +8,10 @@ import type { Trace } from '../../platform/crash-reports';
 import { type ImageKey, ZEPImageManager } from '../plugins/zep-image-manager';
 import { ZEPLanguage } from '../plugins/zep-language';
 import { ZEPViewManager } from '../plugins/zep-view-manager';
-import { ask, drawAnswer, QUIETLY, type Reading } from './asking';
-import { buy, qSpend, type Tapped } from './buying';
-import type { Brought, FieldOf, Wanted } from './refusals';
-import { settle, type Trade } from './trading';
+import { buy, qSpend, type Tapped } from './purchases';
+import type { Expected, FieldOf, Received } from './refusals';
+import { type AnswerOptions, ask, drawAnswer, IN_BACKGROUND } from './requests';
+import { handleAnswer, type Transaction } from './transactions';
 
 interface RenderTrace {
   transaction?: Trace;
@@ -89,39 +89,39 @@ export class ZEPView<M extends Backbone.Model = Backbone.Model> extends Backbone
    */
   async ask<P extends Path, K extends FieldOf<Answers[P]> = never, T = never>(
     path: P,
-    show: (brought: Brought<Answers[P], K, T>, answer: Answers[P]) => void,
+    show: (brought: Received<Answers[P], K, T>, answer: Answers[P]) => void,
     options: Question<Answers[P], K, T> = {},
   ): Promise<void> {
-    const { place = '', brings, refused, ...request } = options;
-    const isPresent = this.presence();
+    const { place = '', expects, refused, ...request } = options;
+    const isPresent = this.trackPresence();
     this.questions.set(place, request);
     const answer = await ask(path, { req_id: `${this.view_name} :: ${path}`, ...request });
     if (answer === undefined || !isPresent() || this.questions.get(place) !== request) return;
-    drawAnswer(answer, show.bind(this), { brings, refused });
+    drawAnswer(answer, show.bind(this), { expects, refused });
   }
 
   /**
    * Brings what the player sees up to date, after a lost answer for one. Nobody waits for it: what took the answer,
    * a lost connection or a phone put away, may still last, and then it is asked afterwards.
    */
-  async askAgain<P extends Path, K extends FieldOf<Answers[P]> = never, T = never>(
+  async refreshFrom<P extends Path, K extends FieldOf<Answers[P]> = never, T = never>(
     path: P,
-    show: (brought: Brought<Answers[P], K, T>, answer: Answers[P]) => void,
-    brings?: Wanted<Answers[P], K, T>,
+    show: (brought: Received<Answers[P], K, T>, answer: Answers[P]) => void,
+    expects?: Expected<Answers[P], K, T>,
   ): Promise<void> {
-    const options = { ...QUIETLY, repeats: true, brings, refused: () => {} };
+    const options = { ...IN_BACKGROUND, repeats: true, expects, refused: () => {} };
     if (this.el.isConnected) await this.ask(path, show, options);
   }
 
   /** Says later whether the view still shows what it shows now: it may be gone, or drawn anew for something else. */
-  presence(): () => boolean {
+  trackPresence(): () => boolean {
     const { el } = this;
     const { isConnected } = el;
     return () => this.el === el && el.isConnected === isConnected && !this.cleaned;
   }
 
   /**
-   * Runs a purchase that doesn't take the course of `trade`, or whatever else two taps must not do twice. There is one
+   * Runs a purchase that doesn't take the course of `transact`, or whatever else two taps must not do twice. There is one
    * at a time in the whole game: a tap while another is under way buys nothing. The tapped button is grey until the one
    * that runs has ended.
    *
@@ -138,18 +138,18 @@ export class ZEPView<M extends Backbone.Model = Backbone.Model> extends Backbone
    * The usual course of what costs or brings something: pays as `buy` does, draws what came, or says why not, and tells
    * in passing who has gone elsewhere.
    *
-   *   this.trade(tap, `do_quest/${id}`, { brings: 'quest', draw: this.draw, renew: () => this.reload() });
+   *   this.transact(tap, `do_quest/${id}`, { expects: 'quest', draw: this.draw, refresh: () => this.reload() });
    *
    * Returns what the answer brings, for what changes wherever the player is. Without `draw` the caller tells of it.
    */
-  async trade<P extends Path, K extends FieldOf<Answers[P]> = never, T = never>(
+  async transact<P extends Path, K extends FieldOf<Answers[P]> = never, T = never>(
     button: Tapped,
     path: P,
-    { brings, draw, refused, news, renew, ...request }: Trade<Answers[P], K, T>,
-  ): Promise<Brought<Answers[P], K, T> | undefined> {
-    const isPresent = this.presence();
+    { expects, draw, refused, toast, refresh, ...request }: Transaction<Answers[P], K, T>,
+  ): Promise<Received<Answers[P], K, T> | undefined> {
+    const isPresent = this.trackPresence();
     const answer = await this.buy(button, path, request);
-    return settle(answer, isPresent(), { brings, draw: draw?.bind(this), refused, news, renew });
+    return handleAnswer(answer, isPresent(), { expects, draw: draw?.bind(this), refused, toast, refresh });
   }
 
   /** The child is cleaned together with this view. */
@@ -186,7 +186,7 @@ export class ZEPView<M extends Backbone.Model = Backbone.Model> extends Backbone
   }
 }
 
-interface Question<A, K extends string, T> extends RequestOptions, Reading<A, K, T> {
+interface Question<A, K extends string, T> extends RequestOptions, AnswerOptions<A, K, T> {
   place?: string;
 }
 

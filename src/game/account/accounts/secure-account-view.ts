@@ -1,8 +1,8 @@
 import $ from 'jquery';
 import type { TextKey } from '../../../framework/names';
 import { OrrinMobile, player } from '../../application';
-import { complain, qPost, submit } from '../../shell';
-import { flagIn } from '../../views/reading';
+import { qPostForm, showFormError, submitForm } from '../../shell';
+import { flagIn } from '../../views/server-values';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { EmailDialogView } from '../email-dialog/email-dialog-view';
 
@@ -26,12 +26,12 @@ export class SecureAccountView extends EmailDialogView {
       .toArray()
       .map((field) => String($(field).val()));
     const fault = faultIn(email, password_1, password_2);
-    complain(this.$('form'), fault ? this.getText(fault) : '');
+    showFormError(this.$('form'), fault ? this.getText(fault) : '');
     if (fault) return;
     const data = { email, password_1, password_2 };
-    const answer = await submit(
+    const answer = await submitForm(
       tap,
-      () => qPost(this, 'secure_account/', data),
+      () => qPostForm(this, 'secure_account/', data),
       ({ txn }) => flagIn(txn) || this.getText('secure.unable_to_verify'),
     );
     if (!answer) return;

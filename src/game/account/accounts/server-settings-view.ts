@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import type { AuthNetwork } from '../../../framework/auth';
-import { enter, OrrinMobile, player } from '../../application';
+import { enterContext, OrrinMobile, player } from '../../application';
 import { header } from '../../application/navigation/screens';
 import { showToast } from '../../shell';
 import { view, ZEPView } from '../../views/zep-view';
@@ -47,7 +47,7 @@ export class ServerSettingsView extends ZEPView {
     // The letter may be read while the player looks at this.
     this.stopListening().listenTo(player(), 'change:has_email change:tp_pending', this.updateGuestView);
     header().setTitle(this.getText('header.server_settings'));
-    enter(this, 'inline', 'server_settings_view');
+    enterContext(this, 'inline', 'server_settings_view');
     OrrinMobile.setAnalyticsScreen('accounts');
     OrrinMobile.logAnalyticsEvent('login_prompt', { reason: 'account_switcher', ingame: 1 });
   }
@@ -92,8 +92,8 @@ export class ServerSettingsView extends ZEPView {
   resendSecureAccountEmail(): void {
     OrrinMobile.logAnalyticsEvent('accounts', { action: 'resend_email' });
     // Nothing in the answer matters but a no.
-    const brings = () => true;
-    this.ask('resend_secure_email/', () => this.openDialog()?.renderEmailSentPanel(), { brings });
+    const expects = () => true;
+    this.ask('resend_secure_email/', () => this.openDialog()?.renderEmailSentPanel(), { expects });
   }
 
   updateGuestView(): void {

@@ -1,8 +1,8 @@
 import type { NoData } from '../../../framework/events';
 import type { Context } from '../../application/navigation/contexts';
 import { screen } from '../../application/navigation/screens';
-import { asking } from '../../cards/asking';
-import type { Family } from '../../cards/table';
+import { cardFromAnswer } from '../../cards/card-from-answer';
+import type { CardDefinitions } from '../../cards/table';
 import type { Pane } from '../settings/settings-view';
 
 declare module '../../cards/table' {
@@ -16,14 +16,14 @@ export interface AccountCards {
 const settings = screen('settings_view', 'SettingsView');
 
 const settingsAt = (pane: Pane, context?: Context) =>
-  asking('get_mobile_settings/', {
+  cardFromAnswer('get_mobile_settings/', {
     template: 'settings_card_template',
     screen: 'settings',
     context,
     drawn: (_, answer) => settings().render(answer, pane),
   });
 
-export const accountCards: Family<AccountCards> = {
+export const accountCards: CardDefinitions<AccountCards> = {
   game_settings: settingsAt('audio', 'settings_view'),
   fight_settings: settingsAt('fight'),
 };

@@ -1,11 +1,11 @@
 import type { Envelope } from '../../application/answers';
-import type { Count } from '../../views/reading';
+import type { Numeric } from '../../views/server-values';
 
 /** Whom the player may be. */
 export interface CharacterChoices {
   char_items: Record<string, Character> | Character[];
   /** The one that is chosen, or shall seem so. */
-  sel?: Count;
+  sel?: Numeric;
   /** The player may leave without a choice. */
   close?: boolean;
   /** A line below the portraits. So spelt by the server. */
@@ -15,7 +15,7 @@ export interface CharacterChoices {
 }
 
 export interface Character {
-  id: Count;
+  id: Numeric;
   src: string;
   type: CharacterType;
   name: string;
@@ -24,7 +24,7 @@ export interface Character {
   char_suggested?: boolean;
   suggested_image_overlay?: string;
   /** Favor points. */
-  cost?: Count;
+  cost?: Numeric;
   /** What the player lacks for it. */
   locked?: string;
   action?: { class: string; icon?: string; text: string; disabled?: boolean };
@@ -33,7 +33,7 @@ export interface Character {
   perks_enabled?: boolean;
   perks?: { desc: string }[];
   /** What the character brings along. */
-  items?: { icon: string; name: string; qty: Count; att: Count; def: Count }[];
+  items?: { icon: string; name: string; qty: Numeric; att: Numeric; def: Numeric }[];
 }
 
 export type CharacterType = 1 | 2 | 3;

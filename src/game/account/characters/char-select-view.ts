@@ -1,6 +1,6 @@
 import $ from 'jquery';
-import { cover, OrrinMobile, player } from '../../application';
-import { flagIn } from '../../views/reading';
+import { addLayer, OrrinMobile, player } from '../../application';
+import { flagIn } from '../../views/server-values';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { CharacterChoices } from './answers';
 import { ChooserView } from './chooser-view';
@@ -35,8 +35,8 @@ export class CharSelectView extends ChooserView {
       this.setElement($(this.markup('char_selector_template', 'char', vars)).prependTo('#mobile_wrapper'));
       this.followPlayer();
       // Who has to choose doesn't get past it.
-      if (flagIn(choices.close)) cover(this, { close: this.closeSelector });
-      else cover(this, { close: () => {}, stays: true });
+      if (flagIn(choices.close)) addLayer(this, { close: this.closeSelector });
+      else addLayer(this, { close: () => {}, stays: true });
     }
     if (choices.sel) this.renderDetails(choices.sel);
   }

@@ -1,5 +1,5 @@
 import { ZEPImageManager } from '../../plugins';
-import { isSame, listOf } from '../../views/reading';
+import { isSameId, listOf } from '../../views/server-values';
 import { type ViewEvent, ZEPView } from '../../views/zep-view';
 import type { Character, CharacterChoices } from './answers';
 import { describe } from './types';
@@ -24,7 +24,7 @@ export class ChooserView extends ZEPView {
 
   /** The server names a character by a number here and by a text there. */
   protected find(id: unknown): Character | undefined {
-    return this.characters.find((character) => isSame(character.id, id));
+    return this.characters.find((character) => isSameId(character.id, id));
   }
 
   protected renderDetails(id: unknown): void {

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import type { RequestOptions } from '../../../framework/network';
 import { player } from '../../application';
 import { refuse } from '../../shell';
-import type { Tapped } from '../../views/buying';
+import type { Tapped } from '../../views/purchases';
 import type { ZEPView } from '../../views/zep-view';
 import type { ChosenCharacter } from './answers';
 
@@ -13,10 +13,10 @@ export async function choose(
   id: string | number,
   options?: RequestOptions,
 ): Promise<ChosenCharacter | undefined> {
-  const chosen = await view.trade(tap, `do_char_select/${id}`, {
+  const chosen = await view.transact(tap, `do_char_select/${id}`, {
     ...options,
     refused: (msg = view.getText('char.unchanged')) => refuse(msg),
-    renew: (isLost) => isLost && player().once('change:src', showFace),
+    refresh: (isLost) => isLost && player().once('change:src', showFace),
   });
   if (chosen) showFace();
   return chosen;

@@ -1,5 +1,5 @@
 import type { Markup } from '../../../framework/names';
-import { cover } from '../../application';
+import { addLayer } from '../../application';
 import { view, ZEPView } from '../../views/zep-view';
 
 const SLIDE_DELAY = 100;
@@ -21,6 +21,6 @@ export abstract class EmailDialogView extends ZEPView {
 
   protected show(markup: Markup): void {
     this.$el.html(markup);
-    cover(this, { close: this.closeModal });
+    addLayer(this, { close: this.closeModal });
   }
 }

@@ -1,5 +1,5 @@
 import type { Envelope } from '../../application/answers';
-import type { Count } from '../../views/reading';
+import type { Numeric } from '../../views/server-values';
 
 export interface ForumAccount {
   name: string;
@@ -18,6 +18,6 @@ declare module '../../../framework/names' {
       result?: { password_reset_sent: boolean; message: string };
     };
     /** Markup of the staff's tools; for one of them true, and its number. */
-    show_forum: Envelope & { response?: string | boolean; option?: Count };
+    show_forum: Envelope & { response?: string | boolean; option?: Numeric };
   }
 }

@@ -1,9 +1,9 @@
 import $ from 'jquery';
 import type { Markup } from '../../../framework/names';
-import { enter } from '../../application';
+import { enterContext } from '../../application';
 import { header, menu } from '../../application/navigation/screens';
-import { formatted, qPost, readFields, submit } from '../../shell';
-import { flagIn, isEmpty } from '../../views/reading';
+import { qPostForm, readFields, safeMarkup, submitForm } from '../../shell';
+import { flagIn, isEmpty } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { ForumAccount } from './answers';
 
@@ -28,7 +28,7 @@ export class DiscourseView extends ZEPView {
         : this.markup('discourse_create_account_template', 'discourse'),
     );
     header().setTitle(this.getText('header.discourse'));
-    enter(this, 'inline', 'discourse_view');
+    enterContext(this, 'inline', 'discourse_view');
   }
 
   async createAccount(tap: ViewEvent): Promise<void> {
@@ -37,22 +37,22 @@ export class DiscourseView extends ZEPView {
     if (!account) return;
     const { name, email, username } = account;
     const path = [name, email, username].map(encodeURIComponent).join('/');
-    const answer = await submit(
+    const answer = await submitForm(
       tap,
-      () => qPost(this, `create_discourse_account/${path}`),
+      () => qPostForm(this, `create_discourse_account/${path}`),
       ({ result }) => flagIn(result?.account_successfully_created),
     );
     if (answer) this.draw(this.markup('discourse_account_exists_template', 'discourse', { ...account, created: true }));
     // The account may exist all the same: if the answer to this or to an earlier request got lost.
-    else this.askAgain('get_discourse_account', ({ discourse_account: own }) => exists(own) && this.render(own));
+    else this.refreshFrom('get_discourse_account', ({ discourse_account: own }) => exists(own) && this.render(own));
   }
 
   async sendPasswordReset(tap: ViewEvent): Promise<void> {
     const { username = '' } = tap.currentTarget.dataset;
     const path = `send_discourse_password_reset_email/${encodeURIComponent(username)}` as const;
-    const answer = await submit(
+    const answer = await submitForm(
       tap,
-      () => qPost(this, path),
+      () => qPostForm(this, path),
       () => true,
     );
     if (!answer) return;
@@ -60,7 +60,7 @@ export class DiscourseView extends ZEPView {
     const color = flagIn(password_reset_sent) ? 'text-moss' : 'text-blood';
     this.$('#password_reset_text')
       .empty()
-      .append($('<p>').addClass(color).html(formatted(message)));
+      .append($('<p>').addClass(color).html(safeMarkup(message)));
   }
 
   contactSupport(): void {

@@ -1,8 +1,8 @@
 import $ from 'jquery';
 import { page } from '../../../platform';
-import { enter, load } from '../../application';
+import { enterContext, load } from '../../application';
 import { header } from '../../application/navigation/screens';
-import { formattedPage } from '../../shell';
+import { safePageMarkup } from '../../shell';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 
 const LOADING_OFF = 'loading_overlay_off';
@@ -27,11 +27,11 @@ export class ForumView extends ZEPView {
   }
 
   private draw(tools: string): void {
-    $('#game_content').html(this.markup('forum_template', 'header', { tools: formattedPage(tools) }));
+    $('#game_content').html(this.markup('forum_template', 'header', { tools: safePageMarkup(tools) }));
     this.setElement($('#forums_content'));
     this.showLoadingSwitch();
     header().setTitle(this.getText('header.forum'));
-    enter(this, 'inline', 'forum_view');
+    enterContext(this, 'inline', 'forum_view');
   }
 
   /** By the numbers that the server gives them. */

@@ -1,7 +1,7 @@
 import $ from 'jquery';
-import { cover, OrrinMobile, player } from '../../application';
+import { addLayer, OrrinMobile, player } from '../../application';
 import type { SignInNotice } from '../../application/session/login';
-import { OVER_CARDS, showToast, submit } from '../../shell';
+import { OVER_CARDS, showToast, submitForm } from '../../shell';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 
 /** The groups whose players get a reward for signing in with Facebook. */
@@ -94,7 +94,7 @@ export class LoginView extends ZEPView {
         dont_sleep: true,
         suppress_error_msg: true,
       });
-    const signedIn = await submit(tap, signIn, (isIn) => isIn || this.getText('login.login_error'));
+    const signedIn = await submitForm(tap, signIn, (isIn) => isIn || this.getText('login.login_error'));
     if (signedIn) this.$('#tp_login_container').empty();
     else if (tap.currentTarget.isConnected) this.renderLoginError();
   }
@@ -158,7 +158,7 @@ export class LoginView extends ZEPView {
     const form = this.$('#tp_login_container')
       .html(this.markup('tp_login_template', 'login', { logo }))
       .children();
-    cover(this, { el: form[0], close: this.hideTpLoginForm });
+    addLayer(this, { el: form[0], close: this.hideTpLoginForm });
   }
 
   /** The e-mail stays for another try. */

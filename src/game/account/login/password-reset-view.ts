@@ -1,6 +1,6 @@
 import { OrrinMobile } from '../../application';
-import { qPost, submit } from '../../shell';
-import { flagIn } from '../../views/reading';
+import { qPostForm, submitForm } from '../../shell';
+import { flagIn } from '../../views/server-values';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { EmailDialogView } from '../email-dialog/email-dialog-view';
 
@@ -15,9 +15,9 @@ export class PasswordResetView extends EmailDialogView {
     // The last player may have come from another network.
     OrrinMobile.modifyBaseURL();
     const data = { email: this.$('#reset_email').val() };
-    const answer = await submit(
+    const answer = await submitForm(
       tap,
-      () => qPost(this, 'reset_email/', data),
+      () => qPostForm(this, 'reset_email/', data),
       ({ txn }) => flagIn(txn) || this.getText('secure.reset_failed'),
     );
     if (answer) this.renderEmailSentPanel(this.getText('secure.psswrd_reset_sent'));

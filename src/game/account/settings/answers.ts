@@ -1,10 +1,10 @@
 import type { Envelope } from '../../application/answers';
-import type { Count } from '../../views/reading';
+import type { Numeric } from '../../views/server-values';
 
 export interface MobileSettings extends Envelope {
   medic_enabled?: boolean;
   /** The active one is used in fights. */
-  user_loadouts?: { name: string; attack: Count; defense: Count; active?: boolean }[];
+  user_loadouts?: { name: string; attack: Numeric; defense: Numeric; active?: boolean }[];
   first_name?: string;
   email?: string;
   has_email?: boolean;

@@ -1,4 +1,4 @@
-import { flagIn } from '../../views/reading';
+import { flagIn } from '../../views/server-values';
 
 /** A switch that the server keeps. It shows each tap at once, and once all are answered what has come of them. */
 export class PushSwitch {

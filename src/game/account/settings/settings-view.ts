@@ -1,10 +1,10 @@
 import $ from 'jquery';
 import type { Answers, Path } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
-import { formatted, qPost, submit } from '../../shell';
-import { askQuietly } from '../../views/asking';
-import { flagIn, listOf } from '../../views/reading';
-import { notOnlyWords, refusalIn } from '../../views/refusals';
+import { qPostForm, safeMarkup, submitForm } from '../../shell';
+import { hasMoreThanMessage, refusalIn } from '../../views/refusals';
+import { askInBackground } from '../../views/requests';
+import { flagIn, listOf } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { MobileSettings, PushPreferences } from './answers';
 import { PushSwitch } from './push-switch';
@@ -190,13 +190,13 @@ export class SettingsView extends ZEPView {
 
   toggleAllPush(): void {
     const path = 'toggle_all_transactional_notification_preference';
-    this.allPush.flip(() => askQuietly(path), this.drawPush);
+    this.allPush.flip(() => askInBackground(path), this.drawPush);
   }
 
   togglePushGroup({ currentTarget }: ViewEvent): void {
     const path = 'toggle_transactional_notification_preference';
     const { group = '' } = currentTarget.dataset;
-    this.pushGroups[group]?.flip(() => askQuietly(path, { data: { group } }), this.drawPush);
+    this.pushGroups[group]?.flip(() => askInBackground(path, { data: { group } }), this.drawPush);
   }
 
   // --- drawing
@@ -225,7 +225,7 @@ export class SettingsView extends ZEPView {
 
   /** The line tells what has just come of it, or of the newsletter. */
   private drawGeneral(line: string, color: 'text-moss' | 'text-blood' | 'text-ash'): void {
-    const vars = { ...this.settings, line_html: formatted(line), color };
+    const vars = { ...this.settings, line_html: safeMarkup(line), color };
     this.$('#general_settings_pane').html(this.markup('settings_general_template', 'settings', vars));
   }
 
@@ -270,7 +270,7 @@ export class SettingsView extends ZEPView {
     const answer = await this.send(tap, path, ({ result }) => flagIn(result), data);
     if (!answer) return false;
     button.remove();
-    this.$('#email_action_response').attr('class', 'text-moss').html(formatted(answer.msg));
+    this.$('#email_action_response').attr('class', 'text-moss').html(safeMarkup(answer.msg));
     return true;
   }
 
@@ -281,9 +281,9 @@ export class SettingsView extends ZEPView {
     accept: (answer: Answers[P]) => boolean | string | undefined,
     data?: object,
   ): Promise<Answers[P] | undefined> {
-    const isPresent = this.presence();
+    const isPresent = this.trackPresence();
     $(tap.currentTarget).closest('form').find('.said').empty();
-    const answer = await submit(tap, () => qPost(this, path, data), accept);
+    const answer = await submitForm(tap, () => qPostForm(this, path, data), accept);
     return isPresent() ? answer : undefined;
   }
 }
@@ -291,7 +291,7 @@ export class SettingsView extends ZEPView {
 /** Sliders give a text from "0" to "10". */
 const volumeOf = (slider: HTMLElement): number => Number((slider as HTMLInputElement).value) / 10;
 
-const isSaved = (answer: MobileSettings): boolean => !refusalIn(answer, notOnlyWords);
+const isSaved = (answer: MobileSettings): boolean => !refusalIn(answer, hasMoreThanMessage);
 
 /** A message without a new address says why nothing was saved. */
 const verdict = (answer: MobileSettings): boolean => isSaved(answer) && (flagIn(answer.email_update) || !answer.msg);

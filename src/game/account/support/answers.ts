@@ -1,9 +1,9 @@
 import type { Envelope } from '../../application/answers';
-import type { Count } from '../../views/reading';
+import type { Numeric } from '../../views/server-values';
 
 /** Written by staff, outside the game. Title and body are markup. */
 export interface Article {
-  id: Count;
+  id: Numeric;
   title: string;
   body: string;
 }
@@ -23,13 +23,13 @@ export interface FaqAnswer extends Envelope {
 
 /** The topics, or the articles of one. */
 export interface HelpCentreAnswer extends Envelope {
-  menu_items?: { id: Count; icon: string; name: string }[];
+  menu_items?: { id: Numeric; icon: string; name: string }[];
   category?: string;
   articles?: Article[];
 }
 
 export interface TutorialAnswer extends Envelope {
-  videos?: { id: Count; title: string; url: string }[];
+  videos?: { id: Numeric; title: string; url: string }[];
 }
 
 declare module '../../../framework/names' {

@@ -1,8 +1,8 @@
 import $ from 'jquery';
 import type { Markup } from '../../../framework/names';
-import { enter, OrrinMobile } from '../../application';
-import { formattedPage } from '../../shell';
-import { listOf } from '../../views/reading';
+import { enterContext, OrrinMobile } from '../../application';
+import { safePageMarkup } from '../../shell';
+import { listOf } from '../../views/server-values';
 import { view, ZEPView } from '../../views/zep-view';
 import type { Article } from './answers';
 
@@ -26,7 +26,7 @@ export abstract class ArticlesView extends ZEPView {
     this.setElement($(this.framework.html('support_modal_template')));
     this.draw(content);
     this.$el.prependTo('#mobile_wrapper');
-    enter(this, 'modal', this.context);
+    enterContext(this, 'modal', this.context);
   }
 
   protected draw(content: Markup): void {
@@ -35,4 +35,4 @@ export abstract class ArticlesView extends ZEPView {
 }
 
 export const cleaned = (articles?: Article[] | null) =>
-  listOf(articles).map(({ id, title, body }) => ({ id, title: formattedPage(title), body: formattedPage(body) }));
+  listOf(articles).map(({ id, title, body }) => ({ id, title: safePageMarkup(title), body: safePageMarkup(body) }));

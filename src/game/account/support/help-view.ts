@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import type { Markup } from '../../../framework/names';
-import { listOf } from '../../views/reading';
+import { listOf } from '../../views/server-values';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { HelpCentreAnswer } from './answers';
 import { ArticlesView, cleaned } from './articles-view';

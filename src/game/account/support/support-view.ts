@@ -1,10 +1,10 @@
 import { platform } from '../../../platform';
 import { OrrinMobile, player } from '../../application';
-import { opening } from '../../application/navigation/opening';
+import { startOpening } from '../../application/navigation/opening';
 import { showCard } from '../../application/navigation/show-card';
-import { qPost, readFields, showToast, submit } from '../../shell';
-import { ask } from '../../views/asking';
-import { flagIn } from '../../views/reading';
+import { qPostForm, readFields, showToast, submitForm } from '../../shell';
+import { ask } from '../../views/requests';
+import { flagIn } from '../../views/server-values';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { Category, FaqAnswer } from './answers';
 import { ArticlesView, cleaned } from './articles-view';
@@ -50,7 +50,7 @@ export class SupportView extends ArticlesView {
 
   /** From the cards that ask what players think of the game. They close meanwhile. */
   async showContact(): Promise<void> {
-    const isLast = opening();
+    const isLast = startOpening();
     const answer = await ask('load_kayako_faq/general/true', { req_id: 'SupportView.showContact' });
     // Who only wants to write needs no articles.
     if (answer !== undefined && isLast()) this.render(answer, true);
@@ -71,9 +71,9 @@ export class SupportView extends ArticlesView {
       name === 'email' ? OrrinMobile.validateEmail(value.trim()) : value.trim() !== '';
     const ticket = readFields(this.$('#hs_support_form form'), isRight);
     if (!ticket) return;
-    const answer = await submit(
+    const answer = await submitForm(
       tap,
-      () => qPost(this, 'do_submit_hs_ticket/', ticket),
+      () => qPostForm(this, 'do_submit_hs_ticket/', ticket),
       ({ txn }) => flagIn(txn) || this.getText('header.hs_server_error'),
     );
     if (answer) this.$('#article_contact_body').html(this.markup('helpshift_submit_success_template', 'header'));
@@ -93,9 +93,9 @@ export class SupportView extends ArticlesView {
       return;
     }
     const data = { body, subject, from_email: this.$('#server_to_email').val(), to_email };
-    const answer = await submit(
+    const answer = await submitForm(
       tap,
-      () => qPost(this, 'send_support_email/', data),
+      () => qPostForm(this, 'send_support_email/', data),
       ({ txn_result }) => flagIn(txn_result),
     );
     if (!answer) return;

@@ -1,7 +1,7 @@
 import $ from 'jquery';
-import { enter } from '../../application';
+import { enterContext } from '../../application';
 import { header } from '../../application/navigation/screens';
-import { listOf } from '../../views/reading';
+import { listOf } from '../../views/server-values';
 import { ZEPView } from '../../views/zep-view';
 import type { TutorialAnswer } from './answers';
 
@@ -12,7 +12,7 @@ export class TutorialView extends ZEPView {
     $('#game_content').html(this.framework.html('tutorial_view_template', { videos: safe }));
     this.setElement($('#tutorial_modal_wrapper'));
     header().setTitle(this.getText('header.video_tutorials'), true);
-    enter(this, 'inline', 'tutorial_view');
+    enterContext(this, 'inline', 'tutorial_view');
   }
 
   close(): void {

@@ -1,10 +1,10 @@
 import type { Envelope } from '../../application/answers';
-import type { Count } from '../../views/reading';
+import type { Numeric } from '../../views/server-values';
 
 declare module '../../../framework/names' {
   interface Answers {
     /** The rating comes back: it chooses the thanks. */
-    'submit_nps_survey/': Envelope & { values?: { rating?: Count } };
+    'submit_nps_survey/': Envelope & { values?: { rating?: Numeric } };
     'skip_nps_survey/': Envelope;
   }
 }

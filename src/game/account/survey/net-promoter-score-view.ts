@@ -1,8 +1,8 @@
 import { platform } from '../../../platform';
 import { OrrinMobile, player } from '../../application';
 import { header } from '../../application/navigation/screens';
-import { BottomPanelView, complain, formatted, openPanel, qPost, submit } from '../../shell';
-import { askQuietly } from '../../views/asking';
+import { BottomPanelView, openPanel, qPostForm, safeMarkup, showFormError, submitForm } from '../../shell';
+import { askInBackground } from '../../views/requests';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { lookOf, RATINGS, thanksFor } from './ratings';
 
@@ -24,7 +24,7 @@ export class NetPromoterScoreView extends BottomPanelView {
 
   override render(): void {
     this.rating = undefined;
-    this.fill(this.markup('nps_panel_template', 'nps', { ratings: RATINGS }));
+    this.drawContent(this.markup('nps_panel_template', 'nps', { ratings: RATINGS }));
   }
 
   // --- the rating
@@ -49,7 +49,7 @@ export class NetPromoterScoreView extends BottomPanelView {
     tap.preventDefault();
     const email = this.$('#nps_email');
     if (email.length) this.submitSurvey(tap, String(email.val()).trim());
-    else if (this.rating === undefined) complain(this.$el, this.getText('nps.no_rating'));
+    else if (this.rating === undefined) showFormError(this.$el, this.getText('nps.no_rating'));
     else this.takeRating(tap);
   }
 
@@ -57,7 +57,7 @@ export class NetPromoterScoreView extends BottomPanelView {
     this.close();
     this.stopAsking();
     OrrinMobile.logAnalyticsEvent('nps_survey', { skipped: 1 });
-    askQuietly('skip_nps_survey/', { req_id: 'NetPromoterScoreView.submitSurveySkip' });
+    askInBackground('skip_nps_survey/', { req_id: 'NetPromoterScoreView.submitSurveySkip' });
   }
 
   /** The rating counts without an address, too, however the player leaves the question for one. */
@@ -67,7 +67,7 @@ export class NetPromoterScoreView extends BottomPanelView {
     super.close();
     if (!isAsked || isOnItsWay) return;
     this.logRating();
-    askQuietly('submit_nps_survey/', { data: this.answer('') });
+    askInBackground('submit_nps_survey/', { data: this.answer('') });
   }
 
   // --- helpers
@@ -80,7 +80,7 @@ export class NetPromoterScoreView extends BottomPanelView {
 
   private rate(rating: number): void {
     this.rating = rating;
-    complain(this.$el, '');
+    showFormError(this.$el, '');
     this.$('#nps_survey_slider_content').attr('class', lookOf(rating)).css('--rating', rating);
     this.$('.chosen').removeClass('chosen');
     this.$(`#survey_val_${rating}`).addClass('chosen');
@@ -89,15 +89,15 @@ export class NetPromoterScoreView extends BottomPanelView {
   private takeRating(tap: ViewEvent): void {
     this.reason = String(this.$('#nps_reason_for_rating').val()).trim();
     this.stopAsking();
-    if (player().get('has_email') === false) this.fill(this.markup('nps_survey_email_submit_template', 'nps'));
+    if (player().get('has_email') === false) this.drawContent(this.markup('nps_survey_email_submit_template', 'nps'));
     else this.submitSurvey(tap, '');
   }
 
   private async submitSurvey(tap: ViewEvent, email: string): Promise<void> {
     this.logRating();
-    const answer = await submit(
+    const answer = await submitForm(
       tap,
-      () => qPost(this, 'submit_nps_survey/', this.answer(email)),
+      () => qPostForm(this, 'submit_nps_survey/', this.answer(email)),
       () => true,
     );
     if (!answer) return;
@@ -106,7 +106,7 @@ export class NetPromoterScoreView extends BottomPanelView {
       '%support%',
       `<a href="${support}">${support}</a>`,
     );
-    openPanel('accept_panel', 'AcceptPanelView', (panel) => panel.render(formatted(thanks)));
+    openPanel('accept_panel', 'AcceptPanelView', (panel) => panel.render(safeMarkup(thanks)));
   }
 
   private answer(email: string) {

@@ -1,5 +1,5 @@
 import type { Texts } from '../../../framework/names';
-import { numberIn } from '../../views/reading';
+import { numberIn } from '../../views/server-values';
 import type { TrophySlot } from '../answers';
 
 // What the buttons of the trophy case say and whether they take taps, by what is in it and what shall make way.

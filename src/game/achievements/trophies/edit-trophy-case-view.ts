@@ -1,9 +1,9 @@
 import $ from 'jquery';
 import type { TemplateId } from '../../../framework/names';
-import { enter, load } from '../../application';
+import { enterContext, load } from '../../application';
 import { achievements, header } from '../../application/navigation/screens';
 import { refuse } from '../../shell';
-import { flagIn, numberIn } from '../../views/reading';
+import { flagIn, numberIn } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { AchievementTile, TrophyAnswer, TrophySlot } from '../answers';
 import { type Achievements, isEarned, parseAchievementData } from '../model';
@@ -58,7 +58,7 @@ export class EditTrophyCaseView extends ZEPView {
     this.setElement($('#edit_trophy_case'));
     this.achievements = undefined;
     this.update();
-    enter(this, 'inline', 'edit_trophy_case_view');
+    enterContext(this, 'inline', 'edit_trophy_case_view');
     this.loadUserAchievements();
   }
 
@@ -113,13 +113,13 @@ export class EditTrophyCaseView extends ZEPView {
       refuse(this.getText('trophy_case.invalid_ach_id_selected'));
       return;
     }
-    this.trade(tap, pathFor(id), {
-      brings: ({ txn, trophy_case }) => flagIn(txn) && trophy_case,
+    this.transact(tap, pathFor(id), {
+      expects: ({ txn, trophy_case }) => flagIn(txn) && trophy_case,
       draw: (trophy_case) => {
         this.choice = undefined;
         this.take(trophy_case);
       },
-      renew: () => this.askAgain('get_trophy_case_achievement_data', (slots) => this.take(slots), 'trophy_case'),
+      refresh: () => this.refreshFrom('get_trophy_case_achievement_data', (slots) => this.take(slots), 'trophy_case'),
     });
   }
 

@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { afterEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
-import { asked, held } from '../../../testing/server';
+import { held, requestedPaths } from '../../../testing/server';
 import { OrrinMobile } from '../index';
 
 const shown = () => !$('#loading_panel').hasClass('hide');
@@ -45,5 +45,5 @@ test('its link draws the screen anew', async () => {
   server.requests.length = 0;
   $('#bb_refresh_page').trigger('click');
   await server.idle();
-  expect(asked()).toEqual(['load_home_new/', 'get_goals_data/']);
+  expect(requestedPaths()).toEqual(['load_home_new/', 'get_goals_data/']);
 });

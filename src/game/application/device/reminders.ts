@@ -1,4 +1,4 @@
-import { isSame } from '../../views/reading';
+import { isSameId } from '../../views/server-values';
 import type { Orrin } from '../orrin';
 
 interface Reminder {
@@ -41,7 +41,7 @@ export const reminders = {
 
   getNotificationKey(this: Orrin, id: string | number): string | false {
     const entries = Object.entries(this.framework.config('local_notifications'));
-    const found = entries.find(([, entry]) => isSame(entry.id, id));
+    const found = entries.find(([, entry]) => isSameId(entry.id, id));
     return found ? found[0] : false;
   },
 };

@@ -5,7 +5,7 @@ import type { Framework } from '../../../framework/index';
 import type { Platform } from '../../../platform';
 import { openPage, phone } from '../../../testing/page';
 import { type Call, recordScreens } from '../../../testing/screens';
-import { asked, fails, type GameServer, held, type Replies, serve } from '../../../testing/server';
+import { fails, type GameServer, held, type Replies, requestedPaths, serve } from '../../../testing/server';
 import { OrrinMobile } from '../index';
 import type { ContextModel } from './context-model';
 
@@ -42,7 +42,7 @@ test('a card goes without a trace: the screen below stays as it was', () => {
   contexts.setInlineContext('quest_list_view');
   contexts.setModalContext('rewards_modal_view', says('card closes'));
   expect(back()).toEqual(['card closes', 'quest_list_view is current']);
-  expect(asked()).toEqual([]);
+  expect(requestedPaths()).toEqual([]);
 });
 
 test('a screen that closes itself may leave its context too, however it is left', () => {
@@ -59,7 +59,7 @@ test('a screen that closes itself may leave its context too, however it is left'
   contexts.setFullscreenContext('battle_response_view', close);
   contexts.setInlineContext('news_view');
   expect(story).toEqual(['fight_list_view', 'battle_response_view', 'news_view'].map((name) => `${name} is current`));
-  expect(asked()).toEqual([]);
+  expect(requestedPaths()).toEqual([]);
 });
 
 test('a screen that was covered is loaded again', async () => {
@@ -68,7 +68,7 @@ test('a screen that was covered is loaded again', async () => {
   contexts.setFullscreenContext('boss_battle_response_view', says('boss closes'));
   expect(back()).toEqual(['boss closes', 'fight_rival_list_view is current']);
   await server.idle();
-  expect(asked()).toEqual(['load_rivals']);
+  expect(requestedPaths()).toEqual(['load_rivals']);
 });
 
 test('a screen may be returned to from some contexts only', () => {
@@ -121,7 +121,7 @@ test('what covers a screen leads back to it also after one of its links has put 
   expect(back()).toEqual(['chat_view is current']);
   expect(back()).toEqual(['fight_rival_list_view is current']);
   await server.idle();
-  expect(asked()).toEqual(['load_rivals']);
+  expect(requestedPaths()).toEqual(['load_rivals']);
 });
 
 test("entering a context closes the one that is left, where they would stand in each other's way", () => {
@@ -168,11 +168,11 @@ test('with nothing to return to the player goes home, but not from the login scr
   contexts.setInlineContext('initial_login_view');
   contexts.revertContext();
   await server.idle();
-  expect(asked()).toEqual([]);
+  expect(requestedPaths()).toEqual([]);
   contexts.resetContext('chat_view');
   contexts.revertContext();
   await server.idle();
-  expect(asked()).toEqual(['load_home_new/']);
+  expect(requestedPaths()).toEqual(['load_home_new/']);
 });
 
 test('a refusal on the way back leads home: the last screen is only a picture by then', async () => {
@@ -185,7 +185,7 @@ test('a refusal on the way back leads home: the last screen is only a picture by
   contexts.revertContext();
   expect(page.text()).toBe('Rivals');
   await server.idle();
-  expect(asked()).toEqual(['load_quest/', 'load_home_new/']);
+  expect(requestedPaths()).toEqual(['load_quest/', 'load_home_new/']);
 });
 
 test("a screen that can't be loaded again leaves the player with the footer", async () => {
@@ -208,7 +208,7 @@ test.each([
   contexts.resetContext(context);
   contexts.redirect();
   await server.idle();
-  expect(asked()).toEqual([path]);
+  expect(requestedPaths()).toEqual([path]);
 });
 
 test('a screen is loaded again though the one that was left still waits for its answer', async () => {
@@ -217,7 +217,7 @@ test('a screen is loaded again though the one that was left still waits for its 
   framework.qAjaxRequest('load_clan/');
   contexts.resetContext('home_view');
   contexts.redirect();
-  expect(asked()).toEqual(['load_clan/', 'load_home_new/']);
+  expect(requestedPaths()).toEqual(['load_clan/', 'load_home_new/']);
   slow.release();
   await server.idle();
 });
@@ -231,7 +231,7 @@ test('the last bosses and the last faction are loaded again', async () => {
   contexts.setCurrentContext('faction_view');
   contexts.redirect();
   await server.idle();
-  expect(asked()).toEqual(['load_bosses_new/world']);
+  expect(requestedPaths()).toEqual(['load_bosses_new/world']);
   expect(calls).toContainEqual(['faction_view.loadFaction', '55']);
 });
 

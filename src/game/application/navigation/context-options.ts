@@ -2,7 +2,7 @@ import type { Callback } from '../../../framework/callback';
 import type { Context } from './contexts';
 
 /** Short ways aside: from them the player comes back to a fight or a game, which is still there. */
-export const ASIDES: readonly Context[] = ['profile_modal_view', 'rewards_modal_view', 'gamer_point_view'];
+export const DETOUR_CONTEXTS: readonly Context[] = ['profile_modal_view', 'rewards_modal_view', 'gamer_point_view'];
 
 /** What a screen may ask for when it enters its navigation context. Each kind of context honours some of them. */
 export interface ContextOptions {

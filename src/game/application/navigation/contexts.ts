@@ -1,12 +1,12 @@
 import $ from 'jquery';
 import type { Path } from '../../../framework/names';
-import { ask, drawAnswer } from '../../views/asking';
-import { refuse } from '../../views/notices';
+import { showRefusal } from '../../views/notices';
+import { ask, drawAnswer } from '../../views/requests';
 import { OrrinMobile } from '../orrin';
 import { isLastSightShown } from './last-sight';
-import { opening } from './opening';
+import { startOpening } from './opening';
 import { Router } from './router';
-import { lastBosses } from './router-requests';
+import { loadLastBosses } from './router-requests';
 import * as screens from './screens';
 
 /** Loads the screen of a context again, now that the player comes back to it. */
@@ -23,7 +23,7 @@ const LEFT = null;
 const OVER = null;
 
 /** Also from what lay over them: a battle can't be loaded again. */
-const bosses = (): void => void request(lastBosses());
+const bosses = (): void => void request(loadLastBosses());
 
 const lastFaction = (): void => {
   const id = OrrinMobile.getLastViewedFactionID();
@@ -166,12 +166,12 @@ async function backHome(): Promise<void> {
 }
 
 async function request(path: Path): Promise<void> {
-  const isLast = opening();
+  const isLast = startOpening();
   const answer = await ask(path, { repeats: true, req_id: 'ContextModel.redirect' });
   const refused = async (msg?: string) => {
     // The screen can't be loaded again, and the player can't do anything on the picture of the last one.
     if (path !== HOME && isLastSightShown()) await request(HOME);
-    refuse(msg);
+    showRefusal(msg);
   };
   if (answer !== undefined && isLast()) drawAnswer(answer, Router.redirect, { refused });
   OrrinMobile.updateFooter();

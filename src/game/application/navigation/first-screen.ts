@@ -1,11 +1,11 @@
 import type { Callback } from '../../../framework/callback';
 import type { NoData } from '../../../framework/events';
-import { qAsk, tellUnreadable } from '../../views/asking';
-import { sight } from '../../views/first-sight';
+import { qAsk, reportUnreadable } from '../../views/requests';
+import { sight } from '../../views/row-batches';
 import type { HomeAnswer } from '../answers';
 import type { Orrin } from '../orrin';
 import { player } from '../session/player';
-import { opening } from './opening';
+import { startOpening } from './opening';
 
 declare module '../../../framework/events' {
   interface AppEvents {
@@ -81,8 +81,8 @@ export const firstScreen = {
     { suppress_load_fn = false }: { suppress_load_fn?: boolean } = {},
   ): Promise<void> {
     const options = { ignore_lock: true, repeats: true, suppress_load_fn };
-    const isLast = opening();
-    const received = await qAsk('load_home_new/', options).catch((reason) => tellUnreadable(reason));
+    const isLast = startOpening();
+    const received = await qAsk('load_home_new/', options).catch((reason) => reportUnreadable(reason));
     if (received === undefined || received?.invalid === true || !isLast()) return;
     // Without news from the server the screen still leads to everything else.
     this.drawHomeScreen(received || {});

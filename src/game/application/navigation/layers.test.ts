@@ -5,8 +5,8 @@ import { phone } from '../../../testing/page';
 import type { GameServer } from '../../../testing/server';
 import { ZEPView } from '../../views/zep-view';
 import { OrrinMobile, Router } from '../index';
-import { cover } from './layers';
-import { enter } from './opening';
+import { addLayer } from './layers';
+import { enterContext } from './opening';
 import { inlineCard } from './screens';
 
 let server: GameServer;
@@ -18,7 +18,10 @@ beforeEach(async () => {
 /** Something at this level of the page. */
 function lay(id: string, level: number, stays = false): void {
   const view = new ZEPView({ el: $(`<div id="${id}" class="layer" style="position: absolute; z-index: ${level}">`) });
-  cover(Object.assign(view, { $el: view.$el.prependTo('#game_container') }), { close: () => view.$el.remove(), stays });
+  addLayer(Object.assign(view, { $el: view.$el.prependTo('#game_container') }), {
+    close: () => view.$el.remove(),
+    stays,
+  });
 }
 const layers = () =>
   $('.layer, #inline_card_container')
@@ -60,7 +63,7 @@ test('a profile lies over the chat, which goes with it when a link leads elsewhe
   class Chat extends ZEPView {
     open(): void {
       this.$el.attr('id', 'chat').addClass('cover layer').prependTo('#mobile_wrapper');
-      enter(this, 'fullscreen', 'chat_view', { revertable_targets: ['profile_modal_view'] });
+      enterContext(this, 'fullscreen', 'chat_view', { revertable_targets: ['profile_modal_view'] });
     }
     close(): void {
       this.$el.remove();
@@ -69,7 +72,7 @@ test('a profile lies over the chat, which goes with it when a link leads elsewhe
   const chat = new Chat();
   const showProfile = () => {
     inlineCard().render('modal', 'Ylva');
-    enter(inlineCard(), 'modal', 'profile_modal_view');
+    enterContext(inlineCard(), 'modal', 'profile_modal_view');
   };
   chat.open();
   showProfile();

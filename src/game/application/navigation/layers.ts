@@ -1,7 +1,7 @@
 import type { Callback } from '../../../framework/callback';
 import type { View } from '../../../framework/names';
 import { OrrinMobile } from '../orrin';
-import { closing } from './closing';
+import { closeCallback } from './closing';
 import type { Context } from './contexts';
 
 /** Something that lies over the screen. */
@@ -85,20 +85,20 @@ interface Covering<V> extends Pick<Layer, 'stays' | 'context' | 'isScreen'> {
  * The last step of whatever has drawn itself over a screen. From now on going back closes it, unless something lies
  * on top of it, and the next screen does, unless it `stays`:
  *
- *   cover(this);
- *   cover(this, { el: this.bar, close: this.cancel });
+ *   addLayer(this);
+ *   addLayer(this, { el: this.bar, close: this.cancel });
  */
-export function cover<V extends View & { el: Element; close?(): void }>(
+export function addLayer<V extends View & { el: Element; close?(): void }>(
   view: V,
   { el = view.el, close = view.close, leave, ...layer }: Covering<V> = {},
 ): void {
   const contexts = OrrinMobile.framework.fetchObject('context') || undefined;
-  const by = (way?: (this: V) => void) => way && closing(view, way);
+  const by = (way?: (this: V) => void) => way && closeCallback(view, way);
   contexts?.layers.put({ ...layer, el, close: by(close), leave: by(leave) });
 }
 
 /** For what leads elsewhere from any screen, such as a link: it may open no more than a card. */
-export function uncover(): void {
+export function closeLayers(): void {
   const contexts = OrrinMobile.framework.fetchObject('context') || undefined;
   contexts?.layers.uncover();
 }

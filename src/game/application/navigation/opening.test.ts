@@ -4,7 +4,7 @@ import { startGame } from '../../../testing/game';
 import { fails, type GameServer, held } from '../../../testing/server';
 import { ZEPView } from '../../views/zep-view';
 import { OrrinMobile } from '../index';
-import { enter, load } from './opening';
+import { enterContext, load } from './opening';
 import { Router } from './router';
 import { header, inlineCard } from './screens';
 
@@ -59,7 +59,7 @@ test.each([
 test('a screen of the page begins at its top', () => {
   $('#game_content').html('<div style="height: 3000px"></div>');
   $('#page_wrapper').scrollTop(500);
-  enter(new ZEPView(), 'inline', 'menu_view');
+  enterContext(new ZEPView(), 'inline', 'menu_view');
   expect($('#page_wrapper').scrollTop()).toBe(0);
 });
 
@@ -68,7 +68,7 @@ test('a screen closes when it is left, also when its context was entered before 
   for (const early of [false, true]) {
     const screen = Object.assign(new ZEPView(), { close });
     if (early) OrrinMobile.setFullscreenContext('battle_arena_view');
-    enter(screen, 'fullscreen', 'battle_arena_view', { revertable: false });
+    enterContext(screen, 'fullscreen', 'battle_arena_view', { revertable: false });
     OrrinMobile.setInlineContext('news_view');
     OrrinMobile.revertContext();
     expect(OrrinMobile.getCurrentContext()).toBe('home_view');

@@ -2,14 +2,14 @@ import $ from 'jquery';
 import type { NoData } from '../../../framework/events';
 import type { Answers, Path, View } from '../../../framework/names';
 import type { RequestOptions } from '../../../framework/network';
-import { ask, drawAnswer, type Reading } from '../../views/asking';
-import type { Brought, FieldOf } from '../../views/refusals';
+import type { FieldOf, Received } from '../../views/refusals';
+import { type AnswerOptions, ask, drawAnswer } from '../../views/requests';
 import type { RoutedAnswer } from '../answers';
 import { OrrinMobile } from '../orrin';
-import { closing } from './closing';
+import { closeCallback } from './closing';
 import type { ContextOptions } from './context-options';
 import type { Context } from './contexts';
-import { cover } from './layers';
+import { addLayer } from './layers';
 import { explain } from './router-answers';
 
 declare module '../../../framework/events' {
@@ -21,7 +21,7 @@ declare module '../../../framework/events' {
 let last = { isAwaited: false };
 
 /** Marks a screen as the one that the player wants now, and says later whether it still is. */
-export function opening(): () => boolean {
+export function startOpening(): () => boolean {
   const mark = { isAwaited: false };
   last = mark;
   return () => last === mark;
@@ -31,7 +31,7 @@ export function opening(): () => boolean {
 export function callOff(): boolean {
   if (!last.isAwaited || $('#loading_panel').hasClass('hide')) return false;
   const { framework } = OrrinMobile;
-  opening();
+  startOpening();
   OrrinMobile.stopLoading();
   const footer = framework.fetchView('footer');
   if (footer) footer.updateHighlight();
@@ -48,16 +48,16 @@ export function callOff(): boolean {
  */
 export async function load<P extends Path, K extends FieldOf<Answers[P]> = never, T = never>(
   path: P,
-  show: (brought: Brought<Answers[P], K, T>, answer: Answers[P]) => void,
-  { brings, refused, ...options }: RequestOptions & Reading<Answers[P], K, T> = {},
+  show: (brought: Received<Answers[P], K, T>, answer: Answers[P]) => void,
+  { expects, refused, ...options }: RequestOptions & AnswerOptions<Answers[P], K, T> = {},
 ): Promise<void> {
-  const isLast = opening();
+  const isLast = startOpening();
   const mark = last;
   const context = OrrinMobile.getCurrentContext();
   mark.isAwaited = true;
   const answer = await ask(path, { repeats: true, req_id: `Router :: ${path}`, ...options });
   if (answer !== undefined && isLast() && OrrinMobile.getCurrentContext() === context) {
-    drawAnswer(answer, show, { brings, refused: refused ?? (() => explain(answer as RoutedAnswer | null)) });
+    drawAnswer(answer, show, { expects, refused: refused ?? (() => explain(answer as RoutedAnswer | null)) });
   }
   mark.isAwaited = false;
 }
@@ -69,26 +69,26 @@ type ContextKind = keyof typeof KINDS;
  * The last step of a screen that has drawn itself: from now on it is where the player is, `close` takes it away when
  * they leave, and what is locked on it gets its lock.
  *
- *   enter(this, 'fullscreen', 'battle_response_view', { revertable_targets: ['profile_modal_view'] });
+ *   enterContext(this, 'fullscreen', 'battle_response_view', { revertable_targets: ['profile_modal_view'] });
  *
  * A screen that is drawn again stays in its context. One of the page begins at its top: what keeps its place scrolls
  * there afterwards.
  */
-export function enter(
+export function enterContext(
   screen: View & { el: Element; close?(): void },
   kind: ContextKind,
   context: Context,
   options?: ContextOptions,
 ): void {
   const { el, close } = screen;
-  const callback = close && closing(screen, close);
+  const callback = close && closeCallback(screen, close);
   const contexts = OrrinMobile.framework.fetchObject('context') || undefined;
   if (contexts?.isCurrentContext(context)) contexts.adopt(callback, options);
   else OrrinMobile[KINDS[kind]](context, callback, options);
   // A card is there already.
   if (!el.closest('#page_wrapper') && !contexts?.layers.has(el)) {
     const goBack = () => OrrinMobile.revertContext(context);
-    cover(screen, { close: goBack, leave: close, context, isScreen: kind !== 'modal' });
+    addLayer(screen, { close: goBack, leave: close, context, isScreen: kind !== 'modal' });
   }
   if (kind === 'inline') $('#page_wrapper').scrollTop(0);
   OrrinMobile.framework.notify('main_display_changed', 'app');

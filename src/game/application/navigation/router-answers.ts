@@ -1,6 +1,6 @@
 import $ from 'jquery';
-import { refuse } from '../../views/notices';
-import { notOnlyWords, refusalIn, wordsIn } from '../../views/refusals';
+import { showRefusal } from '../../views/notices';
+import { hasMoreThanMessage, messageIn, refusalIn } from '../../views/refusals';
 import type { RoutedAnswer } from '../answers';
 import { OrrinMobile } from '../orrin';
 import { player } from '../session/player';
@@ -35,13 +35,13 @@ const list = (key: string, open: Row[1]): Row => [key, open, key];
 
 const isHitlist = ({ battle, type }: RoutedAnswer): boolean => Boolean(battle) && type === 'hitlist';
 const isRefusal = (answer: RoutedAnswer): boolean =>
-  refusalIn(answer, notOnlyWords) !== undefined || Boolean(answer.generic_error && answer.response?.msg);
+  refusalIn(answer, hasMoreThanMessage) !== undefined || Boolean(answer.generic_error && answer.response?.msg);
 
 /** Why a screen doesn't open. An error has a card. */
 export function explain(answer: RoutedAnswer | null): void {
-  const words = wordsIn(answer);
+  const words = messageIn(answer);
   if (answer?.generic_error && words) screens.card().render('modal', words);
-  else refuse(words);
+  else showRefusal(words);
 }
 
 const HOME: Row = ['', (answer) => OrrinMobile.drawHomeScreen(answer)];

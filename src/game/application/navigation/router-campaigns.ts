@@ -1,7 +1,7 @@
 import { load } from './opening';
 import { openAnswer } from './router-answers';
 import { goHome } from './router-requests';
-import { showFaction, showRaids } from './router-roads';
+import { showFaction, showRaids } from './router-shortcuts';
 import * as screens from './screens';
 
 type Offer = (data: object) => void;

@@ -1,8 +1,8 @@
-import { ask } from '../../views/asking';
+import { ask } from '../../views/requests';
 import type { HelpAnswer } from '../answers';
 import { player } from '../session/player';
-import { textOf } from '../words/text-of';
-import { goHome, idPath, pathPiece } from './router-requests';
+import { plainTextOf } from '../words/plain-text';
+import { goHome, idPath, pathSegment } from './router-requests';
 import * as screens from './screens';
 
 // Friends ask for help with links. What came of it is told over the home screen.
@@ -10,7 +10,7 @@ import * as screens from './screens';
 /** "battle/help_attack/" with the friend and the target. */
 export function helpFight([, , friend, target]: string[]): void {
   help('do_help_attack', idPath(friend, target), ({ response }) => {
-    cardResponse('battle', { msg: textOf(response?.msg ?? '') });
+    cardResponse('battle', { msg: plainTextOf(response?.msg ?? '') });
   });
 }
 
@@ -26,7 +26,7 @@ export function helpMinigame([, , game, friend, time]: string[]): void {
 
 /** "profile/recruit/" with the contract that the friend sent. */
 export function helpRecruit([, , contract]: string[]): void {
-  help('do_contract_help_sr', pathPiece(contract), (answer) => cardResponse('recruit', answer));
+  help('do_contract_help_sr', pathSegment(contract), (answer) => cardResponse('recruit', answer));
 }
 
 /** "play/punch/" with the friend and the punch. */

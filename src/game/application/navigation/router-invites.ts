@@ -1,5 +1,5 @@
-import { ask } from '../../views/asking';
-import { OVER_CARDS } from '../../views/notices';
+import { ABOVE_CARDS } from '../../views/notices';
+import { ask } from '../../views/requests';
 import * as screens from './screens';
 
 /** Redeems the code in a text like "?invite_code=x9&x=1". */
@@ -10,6 +10,6 @@ export async function submitInviteCode(text: string): Promise<void> {
   const options = { data: { code }, ignore_lock: false };
   const { submit_code_response: result } = (await ask('do_submit_invite_code/', options)) ?? {};
   if (!result) return;
-  if (result.txn === true) screens.toast().successResponse(result.msg, OVER_CARDS);
-  else screens.toast().failureResponse(result.msg, OVER_CARDS);
+  if (result.txn === true) screens.toast().successResponse(result.msg, ABOVE_CARDS);
+  else screens.toast().failureResponse(result.msg, ABOVE_CARDS);
 }

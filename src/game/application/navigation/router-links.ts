@@ -10,7 +10,7 @@ import {
   showMinigame,
   showProfile,
   showRaids,
-} from './router-roads';
+} from './router-shortcuts';
 import * as screens from './screens';
 
 /** Gets the link's segments and the parameters that came with it. */

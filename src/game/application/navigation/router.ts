@@ -1,5 +1,5 @@
 import type { Framework } from '../../../framework/index';
-import { uncover } from './layers';
+import { closeLayers } from './layers';
 import { openAnswer } from './router-answers';
 import { openChallenge } from './router-challenges';
 import { cardResponse } from './router-help';
@@ -26,7 +26,7 @@ class ScreenRouter {
     if (link[0]?.includes('?invite')) submitInviteCode(link[0]);
     const segments = link[0] ? link : link.slice(1);
     this.framework.log(`Router :: Opening Redirect URL. Paramaters: [${segments.join(', ')}]`);
-    uncover();
+    closeLayers();
     roadOf(segments)(segments, params || {});
   }
 

@@ -1,5 +1,5 @@
 import $ from 'jquery';
-import { drawAll } from '../../views/first-sight';
+import { drawPendingRows } from '../../views/row-batches';
 import type { Orrin } from '../orrin';
 
 /** What is to be seen and what scrolls, each as a selector or as elements. */
@@ -44,7 +44,7 @@ export const scrolling = {
 };
 
 function scroll(options: ScrollOptions, edge: 'top' | 'left', property: 'scrollTop' | 'scrollLeft'): void {
-  drawAll();
+  drawPendingRows();
   const { target_id = '', scroll_id = '', offset = 0, duration = 0 } = options;
   const scroller = options.$scroll_target ?? $(scroll_id);
   const start = scroller.offset();

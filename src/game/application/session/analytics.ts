@@ -1,8 +1,8 @@
 import type { Framework } from '../../../framework/index';
 import { platform } from '../../../platform';
 import type { PlayerRecord } from '../../models/player-record';
-import { askQuietly } from '../../views/asking';
-import { known } from '../known';
+import { askInBackground } from '../../views/requests';
+import { definedFields } from '../defined-fields';
 import type { Orrin } from '../orrin';
 import { daysSince, now } from '../words/clock';
 import { advance } from './first-run';
@@ -111,7 +111,7 @@ export const analytics = {
   logTessellyticsEvent(this: Orrin, key: string, value?: object): void {
     const { framework } = this;
     if (!this.canTrackAnalytics()) return;
-    const data = known({
+    const data = definedFields({
       event_key: key,
       event_value: value,
       deviceUUID: platform.device?.uuid,
@@ -122,7 +122,7 @@ export const analytics = {
 
   /** To the game server's log of oddities, whoever plays. */
   logGraylogNotice(this: Orrin, message: string, data?: object): void {
-    post(this.framework, 'log_notice/', { data: known({ log_msg: message, log_data: data }) });
+    post(this.framework, 'log_notice/', { data: definedFields({ log_msg: message, log_data: data }) });
   },
 };
 
@@ -138,6 +138,6 @@ function logSignIn(orrin: Orrin, event: 'sign_up' | 'login', method: string): vo
 
 /** Beside whatever the player does, who never hears of a failure. */
 async function post(framework: Framework, path: 'log_tessellytics_event/' | 'log_notice/', options: object) {
-  const answer = await askQuietly(path, options);
+  const answer = await askInBackground(path, options);
   framework.log(`OrrinMobile :: ${answer ? 'Posted' : 'Unable to post'} ${path}`);
 }

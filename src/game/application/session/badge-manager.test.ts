@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
-import { asked, fails, type GameServer, held, type Replies } from '../../../testing/server';
+import { fails, type GameServer, held, type Replies, requestedPaths } from '../../../testing/server';
 import type { PolledData } from '../answers';
 import { OrrinMobile } from '../index';
 import type { BadgeManager } from './badge-manager';
@@ -27,7 +27,7 @@ async function wait(milliseconds: number): Promise<void> {
   vi.advanceTimersByTime(milliseconds);
   await server.idle();
 }
-const polls = () => asked().filter((path) => path.startsWith('get_polled_data/'));
+const polls = () => requestedPaths().filter((path) => path.startsWith('get_polled_data/'));
 
 test('a poll follows the one before by 15 seconds, and the last digit counts the turns that were skipped', async () => {
   const slow = held({ quests: [] });

@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import type { Callback } from '../../../framework/callback';
 import type { Framework } from '../../../framework/index';
-import { askQuietly } from '../../views/asking';
+import { askInBackground } from '../../views/requests';
 import type { CountName, PolledData } from '../answers';
 import { OrrinMobile } from '../orrin';
 import { player } from './player';
@@ -122,7 +122,7 @@ export class BadgeManager {
     const first = kind === 'initial' ? 1 : 0;
     const alternating = (this.poll_data_count + 1) % 2;
     const options = { dont_track: true, req_id: 'BadgeManager.qFetchPolledData' };
-    return askQuietly(`get_polled_data/0/0/${first}/${alternating}`, options);
+    return askInBackground(`get_polled_data/0/0/${first}/${alternating}`, options);
   }
 
   private scheduleNextPoll(kind?: 'initial'): void {

@@ -1,6 +1,6 @@
-import { askQuietly } from '../../views/asking';
+import { askInBackground } from '../../views/requests';
 import type { NetworkUpdatesAnswer } from '../answers';
-import { known } from '../known';
+import { definedFields } from '../defined-fields';
 import { showCard } from '../navigation/show-card';
 import type { Orrin } from '../orrin';
 import { player } from './player';
@@ -16,16 +16,16 @@ export const networkUpdates = {
   async doNetworkUpdates(this: Orrin): Promise<void> {
     const { framework } = this;
     try {
-      const data = known({
+      const data = definedFields({
         advertisingId: framework.plugin('ZEPAttribution', 'getAdvertisingId'),
         check_incentivized: !framework.config('disable_native_download') && open(this, 'check_incentivized'),
         check_sister_game: open(this, 'check_sister_game'),
       });
-      const answer = await askQuietly('mobile_network_updates', { dont_track: true, data });
+      const answer = await askInBackground('mobile_network_updates', { dont_track: true, data });
       if (!answer?.response) return;
       takeUpdates(this, answer.response);
       if (player().isInFtue()) return;
-      await askQuietly('cache_friend_list', { dont_track: true });
+      await askInBackground('cache_friend_list', { dont_track: true });
     } catch (error) {
       framework.log(`OrrinMobile :: Mobile Network Updates failed ${String(error)}`);
     }

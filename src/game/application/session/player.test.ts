@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text } from '../../../testing/player';
-import { asked, held } from '../../../testing/server';
+import { held, requestedPaths } from '../../../testing/server';
 import { OrrinMobile } from '../index';
 import { fightResult, footer, header, home, inlineCard, trophies } from '../navigation/screens';
 import { player } from './player';
@@ -40,11 +40,11 @@ test('who signs in next finds nothing of the last player, and spends none of the
   inlineCard().dismissCard();
   await server.idle();
   expect($('#inline_card_container')).toHaveLength(0);
-  expect(asked()).not.toContain('do_allocate_stats/');
+  expect(requestedPaths()).not.toContain('do_allocate_stats/');
   fightResult().openAchievements();
   expect(text('#inline_card_container')).not.toContain('Ten wolves');
   home().showFaction();
-  expect(asked()).not.toContain('load_faction/9');
+  expect(requestedPaths()).not.toContain('load_faction/9');
 });
 
 test('the next player finds neither the trophies, the goals nor the support icon of the last one', async () => {
@@ -65,7 +65,7 @@ test('the next player finds neither the trophies, the goals nor the support icon
   server.requests.length = 0;
   trophies().loadTrophyCase();
   await server.idle();
-  expect(asked()).toContain('get_trophy_case_achievement_data');
+  expect(requestedPaths()).toContain('get_trophy_case_achievement_data');
 });
 
 test('a late refusal for the last session leaves the new one alone', async () => {

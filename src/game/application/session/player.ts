@@ -6,10 +6,10 @@ import { platform } from '../../../platform';
 import type { GatedFeatures, PlayerRecord } from '../../models/player-record';
 import type { User } from '../../models/user';
 import { ZEPViewManager } from '../../plugins/zep-view-manager';
-import { tellUnreadable } from '../../views/asking';
-import { isEmpty, isSame } from '../../views/reading';
+import { reportUnreadable } from '../../views/requests';
+import { isEmpty, isSameId } from '../../views/server-values';
 import type { LoadUserAnswer } from '../answers';
-import { known } from '../known';
+import { definedFields } from '../defined-fields';
 import { type Orrin, OrrinMobile } from '../orrin';
 
 declare module '../../../framework/events' {
@@ -87,7 +87,7 @@ export const session = {
     const ignore_lock = !framework.isNetworkUnlocked();
     const options = { repeats: true, dont_track: true, ignore_lock, data };
     const request = framework.qAjaxRequest('load_user/', options);
-    const answer = await request.catch((reason) => tellUnreadable(reason));
+    const answer = await request.catch((reason) => reportUnreadable(reason));
     if (!answer) {
       framework.err('OrrinMobile :: Unable to load user');
       this.resetUser();
@@ -153,7 +153,7 @@ export const session = {
       device_uuid: platform.device?.uuid ?? '',
       platform: framework.currentTarget(),
     };
-    if (old_data && isSame(old_data.user_id, new_data.user_id)) return;
+    if (old_data && isSameId(old_data.user_id, new_data.user_id)) return;
     if (old_data) this.logGraylogNotice('OrrinMobile :: new account signin on same network', { new_data, old_data });
     framework.writeObject('saved_signin', { ...saved, [network]: new_data });
   },
@@ -170,7 +170,7 @@ function deviceFields(orrin: Orrin): Record<string, unknown> {
   const deviceToken = framework.plugin('ZEPFirebaseMessaging', 'getDeviceToken');
   const { utc_offset, dst_offset } = orrin.getStartupLocalTimezone() || {};
   const hasZone = utc_offset !== undefined && dst_offset !== undefined;
-  return known({
+  return definedFields({
     advertisingId: framework.plugin('ZEPAttribution', 'getAdvertisingId'),
     deviceToken,
     deviceTokenType: deviceToken && 'fcm',
@@ -220,6 +220,6 @@ function reportVisit(framework: Framework, uid: PlayerRecord['user_id'] | undefi
   const { t_1, t_2, campaign_id } = framework.getDeepLinkParams() || {};
   const did = platform.device?.uuid ?? '';
   const nid = framework.getNetwork() === 'fb' ? 1 : 2;
-  const visit = { did, uid, nid, ...known({ t1: t_1, t2: t_2, campaign_id }) };
+  const visit = { did, uid, nid, ...definedFields({ t1: t_1, t2: t_2, campaign_id }) };
   framework.plugin('ZEPAttribution', 'trackEvent', ['ATTRIBUTION_EVENT_OPEN_DELAYED', visit]);
 }

@@ -1,9 +1,9 @@
 import type { FailureKind } from '../../../framework/network';
 import { platform } from '../../../platform';
 import type { PlayerRecord } from '../../models/player-record';
-import { isSame } from '../../views/reading';
+import { isSameId } from '../../views/server-values';
 import type { Envelope, Notifications } from '../answers';
-import { known } from '../known';
+import { definedFields } from '../defined-fields';
 import type { Orrin } from '../orrin';
 import { player } from './player';
 
@@ -83,7 +83,7 @@ function commonFields(orrin: Orrin): Record<string, unknown> {
   const { device } = platform;
   const { t_1, t_2, tag } = framework.getDeepLinkParams() || {};
   if (tag) orrin.setReferralTag(String(tag));
-  return known({
+  return definedFields({
     advertisingId: framework.plugin('ZEPAttribution', 'getAdvertisingId'),
     access_token: framework.getAccessToken(),
     auth_secret: framework.getAuthSecret(),
@@ -124,7 +124,7 @@ function countNews({ framework }: Orrin, notifications: Notifications): void {
 /** Some answers bring the record of another player under the same name. */
 function isAbout({ u_id }: Partial<PlayerRecord>): boolean {
   const own = player().get('u_id');
-  return !u_id || !own || isSame(u_id, own);
+  return !u_id || !own || isSameId(u_id, own);
 }
 
 function endSession(orrin: Orrin, { expired_token }: Envelope): void {

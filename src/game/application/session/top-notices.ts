@@ -1,9 +1,9 @@
 import type { notices } from '../../config/notices';
 import { ZEPLanguage } from '../../plugins';
-import { numberIn } from '../../views/reading';
+import { numberIn } from '../../views/server-values';
 import type { TopEvent } from '../answers';
 import { OrrinMobile } from '../orrin';
-import { textOf } from '../words/text-of';
+import { plainTextOf } from '../words/plain-text';
 
 /** A notice for the top of the screen. One that lacks either part is not shown. */
 export interface TopNotifPayload {
@@ -60,7 +60,7 @@ const fight = (won: boolean): Notice => ({
     opponent_user_id: values['%opponent_user_id%'],
     fight_result: ZEPLanguage.fetch(won ? 'fight_response.won' : 'fight_response.lost'),
     money_result: ZEPLanguage.fetch(won ? 'fight_response.gaining' : 'fight_response.losing'),
-    cash: textOf(values['%cash%']),
+    cash: plainTextOf(values['%cash%']),
     xp: values['%experience%'],
     damage_dealt: values['%dmg_dealt%'],
     damage_taken: values['%dmg_taken%'],
@@ -84,7 +84,7 @@ const challenge = (premium: boolean): Notice => ({
 const raid: Notice = {
   switched_off_by: 'faction_event_alert_disabled',
   template_name: 'faction_raid_top_notif_template',
-  vars: ({ event_data_array: values }) => ({ text: textOf(values['%message%']) }),
+  vars: ({ event_data_array: values }) => ({ text: plainTextOf(values['%message%']) }),
 };
 
 const NOTICES: Record<Kind, Notice> = {

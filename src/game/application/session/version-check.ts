@@ -1,5 +1,5 @@
 import { platform } from '../../../platform';
-import { askQuietly } from '../../views/asking';
+import { askInBackground } from '../../views/requests';
 import type { CheckVersionAnswer } from '../answers';
 import type { Orrin } from '../orrin';
 
@@ -30,7 +30,7 @@ export const versionCheck = {
       os_version: platform.device?.version,
     };
     const data = { ...ios, current_version_string: framework.config('version') };
-    const answer = await askQuietly('check_version/', { dont_track: true, data });
+    const answer = await askInBackground('check_version/', { dont_track: true, data });
     if (answer) this.parseMobileVersionInfo(answer);
   },
 

@@ -1,5 +1,5 @@
 import $ from 'jquery';
-import { isEmpty } from '../../views/reading';
+import { isEmpty } from '../../views/server-values';
 import { load } from '../navigation/opening';
 import { arming, clan, dailyRewards, fights, footer, header, inlineCard, quests, shop } from '../navigation/screens';
 import { OrrinMobile } from '../orrin';

@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
-import { asked, fails, type GameServer, held, type Replies } from '../../../testing/server';
+import { fails, type GameServer, held, type Replies, requestedPaths } from '../../../testing/server';
 import type { User } from '../../models';
 import { load, OrrinMobile, Router } from '../index';
 import { player } from '../session/player';
@@ -40,7 +40,7 @@ async function startIn(ftue_key: string, answers: Replies = {}): Promise<void> {
   });
 }
 const mark = (name: string) => ['ftue_step', { action: `ftue_step.${name}` }];
-const paths = () => asked().filter((path) => !path.startsWith('get_polled_data/'));
+const paths = () => requestedPaths().filter((path) => !path.startsWith('get_polled_data/'));
 const bubble = () => $('#speech_bubble_text').text();
 async function tapHost(): Promise<void> {
   $('.bb_close_panel').trigger('click');

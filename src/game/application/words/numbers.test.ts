@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
+import { formatFull, formatShort } from './number-formats';
 import { type NumberOptions, numbers, readAmount } from './numbers';
-import { shorten, written } from './shorten';
 
 test.each<[unknown, NumberOptions | undefined, unknown]>([
   [9999, {}, '9999'],
@@ -63,5 +63,5 @@ test.each([
   ['+5%', '+5%', '+5%'],
   ['12.3k', '12.3k', '12.3k'],
 ])('%j of an answer is written as %s, or short as %s', (value, whole, short) => {
-  expect([written(value), shorten(value)]).toEqual([whole, short]);
+  expect([formatFull(value), formatShort(value)]).toEqual([whole, short]);
 });

@@ -1,10 +1,10 @@
 import { battlePass } from '../../application/navigation/screens';
-import { type Frame, goOn, spend } from '../../cards/frames';
+import { continueButton, type Frame, priceButton } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';
-import type { Family } from '../../cards/table';
+import type { CardDefinitions } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
-import { refuseSale } from '../../shell';
-import { percentOf } from '../../views/reading';
+import { showSaleRefusal } from '../../shell';
+import { percentOf } from '../../views/server-values';
 import type { ViewEvent } from '../../views/zep-view';
 import type { BattlePassAnswer, SeasonInfo } from '../answers';
 
@@ -24,7 +24,7 @@ type Step = { next_tier: number | false } & Pick<
   'curr_tier' | 'curr_xp_to_tier' | 'total_xp_to_tier' | 'needed_xp_to_tier' | 'unlock_tier_fp_cost'
 >;
 
-export const battlePassCards: Family<BattlePassCards> = {
+export const battlePassCards: CardDefinitions<BattlePassCards> = {
   battle_pass_unlock_next_tier: {
     template: 'generic_modal_template',
     vars: (step, host): Frame => ({
@@ -35,7 +35,9 @@ export const battlePassCards: Family<BattlePassCards> = {
         'battle_pass_unlock_next_tier_modal',
         { ...step, percent: percentOf(step.curr_xp_to_tier, step.total_xp_to_tier) },
       ),
-      buttons: [{ ...spend(step.unlock_tier_fp_cost, 'bp-unlock-tier'), data: { key: 'tier', value: step.curr_tier } }],
+      buttons: [
+        { ...priceButton(step.unlock_tier_fp_cost, 'bp-unlock-tier'), data: { key: 'tier', value: step.curr_tier } },
+      ],
     }),
     taps: { '.bp-unlock-tier': unlock },
   },
@@ -45,7 +47,7 @@ export const battlePassCards: Family<BattlePassCards> = {
       title: season.title,
       desc: season.subtitle,
       content_html: host.framework.html('battle_pass_info_modal_template', season),
-      buttons: [goOn('frost')],
+      buttons: [continueButton('frost')],
     }),
   },
   battle_pass_challenge_info_modal: {
@@ -54,15 +56,15 @@ export const battlePassCards: Family<BattlePassCards> = {
       title: ZEPLanguage.fetch('battle_pass_challenge_modal.title'),
       desc: ZEPLanguage.fetch('battle_pass_challenge_modal.desc'),
       content_html: host.markup('battle_pass_challenges_modal_template', 'battle_pass_challenge_modal'),
-      buttons: [goOn('frost')],
+      buttons: [continueButton('frost')],
     }),
   },
 };
 
 function unlock(card: InlineCardView, tap: ViewEvent, step: Step): void {
-  const isPresent = card.presence();
-  card.trade(tap, `unlock_battle_pass_tier/${step.curr_tier}`, {
-    brings: 'txn',
+  const isPresent = card.trackPresence();
+  card.transact(tap, `unlock_battle_pass_tier/${step.curr_tier}`, {
+    expects: 'txn',
     draw: () => {
       card.dismissCard();
       battlePass().showRewards();
@@ -70,10 +72,10 @@ function unlock(card: InlineCardView, tap: ViewEvent, step: Step): void {
     refused: (msg) => {
       // It would cover the notice.
       card.dismissCard();
-      refuseSale(step.unlock_tier_fp_cost, msg);
+      showSaleRefusal(step.unlock_tier_fp_cost, msg);
     },
-    news: () => ZEPLanguage.fetch('battle_pass_unlock_next_tier_modal.unlocked'),
-    renew: () => {
+    toast: () => ZEPLanguage.fetch('battle_pass_unlock_next_tier_modal.unlocked'),
+    refresh: () => {
       // What it says of the next tier may be wrong.
       if (isPresent()) card.dismissCard();
       battlePass().recount();

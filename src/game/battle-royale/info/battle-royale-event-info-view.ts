@@ -1,8 +1,8 @@
 import $ from 'jquery';
-import { enter } from '../../application';
+import { enterContext } from '../../application';
 import { header } from '../../application/navigation/screens';
-import { formatted } from '../../shell';
-import { isEmpty, listOf } from '../../views/reading';
+import { safeMarkup } from '../../shell';
+import { isEmpty, listOf } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { InfoPage } from '../answers';
 
@@ -26,7 +26,7 @@ export class BattleRoyaleEventInfoView extends ZEPView {
     $('#game_content').html(this.markup('br_event_info_view_template', 'battle_royale_event_info'));
     this.setElement($('#battle_royale_event_info_wrapper'));
     this.drawTabs();
-    enter(this, 'inline', 'battle_royale_event_info_view');
+    enterContext(this, 'inline', 'battle_royale_event_info_view');
     this.loadPanel();
   }
 
@@ -43,7 +43,7 @@ export class BattleRoyaleEventInfoView extends ZEPView {
           this.panel_data[tab] = page;
           if (this.wanted === tab) this.renderPanel(tab, page);
         },
-        { brings: filled },
+        { expects: filled },
       );
     }
   }
@@ -59,7 +59,7 @@ export class BattleRoyaleEventInfoView extends ZEPView {
       video: tab === 'tutorial' && /^https:\/\//i.test(address) && address,
       blocks: listOf(page.blocks).map(({ id, header, parts }) => ({
         id,
-        header_html: formatted(header),
+        header_html: safeMarkup(header),
         parts: listOf(parts).map(({ message, list }) => ({ message, list: listOf(list), has_list: !isEmpty(list) })),
       })),
     };

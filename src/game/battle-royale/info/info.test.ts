@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text } from '../../../testing/player';
-import { asked, held, idle } from '../../../testing/server';
+import { held, idle, requestedPaths } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
 
 const page = (message: string) => ({ blocks: [{ id: 1, header: 'Island', parts: [{ message }] }] });
@@ -32,5 +32,5 @@ test('the tab that was tapped last is shown, and each page is asked for once it 
   await tap('[data-name=about]');
   await tap('[data-name=rules]');
   expect(text('#br_event_info_content')).toBe('Rules Boats 12');
-  expect(asked().filter((path) => path === 'get_event_info/rules')).toHaveLength(1);
+  expect(requestedPaths().filter((path) => path === 'get_event_info/rules')).toHaveLength(1);
 });

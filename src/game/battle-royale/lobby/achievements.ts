@@ -1,5 +1,5 @@
 import { OrrinMobile } from '../../application';
-import { flagIn, isEmpty, numberIn } from '../../views/reading';
+import { flagIn, isEmpty, numberIn } from '../../views/server-values';
 import type { RoyaleAchievement } from '../answers';
 
 /** By their value. The data that they came with stays as it was: it may be drawn again. */

@@ -1,9 +1,9 @@
 import $ from 'jquery';
 import { OrrinMobile } from '../../application';
 import { battleRoyale, header } from '../../application/navigation/screens';
-import { countDown } from '../../shell';
-import { askQuietly } from '../../views/asking';
-import { flagIn, isEmpty, listOf, numberIn } from '../../views/reading';
+import { showCountdown } from '../../shell';
+import { askInBackground } from '../../views/requests';
+import { flagIn, isEmpty, listOf, numberIn } from '../../views/server-values';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { JoinAnswer, LobbyData, LobbyPoll } from '../answers';
 import { achievementsIn, nextThree } from './achievements';
@@ -125,27 +125,27 @@ export class BattleRoyaleLobbyView extends LobbyPagesView {
     if (due * 1000 <= Date.now()) return void line.text(this.getText('battle_royale.building_game'));
     line.text(`${this.getText('battle_royale.starts_in')} `);
     const clock = $('<b id="br_game_start_countdown" class="br-lobby-auto-start-countdown"></b>').appendTo(line);
-    countDown(this, clock, due, { identifier: 'br-lobby-auto-start-countdown', done: end });
+    showCountdown(this, clock, due, { identifier: 'br-lobby-auto-start-countdown', done: end });
   }
 
   // --- joining
 
   /** Paid once. After a lost answer the lobby says whether the player is in. */
   async joinLobby(tap: ViewEvent): Promise<void> {
-    const joined = await this.trade(tap, `join_battle_royale_lobby/${this.buyIn?.amount ?? '0'}`, {
+    const joined = await this.transact(tap, `join_battle_royale_lobby/${this.buyIn?.amount ?? '0'}`, {
       can_queue: false,
-      brings: (answer: JoinAnswer) => flagIn(answer.joined_lobby) && answer,
+      expects: (answer: JoinAnswer) => flagIn(answer.joined_lobby) && answer,
       draw: (lobby) => this.render(lobby as LobbyData),
-      news: () => this.getText('battle_royale.joined'),
-      renew: () => this.renew(),
+      toast: () => this.getText('battle_royale.joined'),
+      refresh: () => this.refresh(),
     });
     // Who has gone elsewhere is called all the same.
     if (joined && !this.call.isWaiting) this.wait(joined);
   }
 
-  private async renew(): Promise<void> {
-    const isPresent = this.presence();
-    const answer = await askQuietly('load_battle_royale/', { can_queue: true });
+  private async refresh(): Promise<void> {
+    const isPresent = this.trackPresence();
+    const answer = await askInBackground('load_battle_royale/', { can_queue: true });
     if (!answer) return;
     if (isPresent() && this.el.isConnected) battleRoyale().routeToBattleRoyaleView(answer);
     else if (flagIn(answer.lobby_view_data?.joined_lobby)) this.wait(answer.lobby_view_data);

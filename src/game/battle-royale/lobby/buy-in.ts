@@ -1,7 +1,7 @@
 import { OrrinMobile } from '../../application';
 import { ZEPLanguage } from '../../plugins';
 import { chooseAmount, type Pace } from '../../shell';
-import { type Count, isEmpty } from '../../views/reading';
+import { isEmpty, type Numeric } from '../../views/server-values';
 import type { LobbyData } from '../answers';
 
 /** There may be hundreds of amounts: who holds the button is soon at the last. */
@@ -22,7 +22,7 @@ export class BuyIn {
   /** The first of the wanted amounts that there is counts. */
   constructor(
     private readonly all_xp_payouts_by_rank: NonNullable<LobbyData['all_xp_payouts_by_rank']>,
-    ...wanted: (Count | null | undefined)[]
+    ...wanted: (Numeric | null | undefined)[]
   ) {
     this.all_stamina_buy_in_amounts = Object.keys(all_xp_payouts_by_rank).sort((one, other) => +one - +other);
     const chosen = wanted.find((amount) => !isEmpty(amount));
@@ -34,7 +34,7 @@ export class BuyIn {
   }
 
   /** By place. */
-  get payouts(): Record<string, Count> {
+  get payouts(): Record<string, Numeric> {
     return this.all_xp_payouts_by_rank[this.amount] ?? {};
   }
 

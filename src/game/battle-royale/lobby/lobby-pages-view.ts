@@ -1,5 +1,5 @@
 import $ from 'jquery';
-import { cover, enter } from '../../application';
+import { addLayer, enterContext } from '../../application';
 import type { Context } from '../../application/navigation/contexts';
 import { battleRoyale, header } from '../../application/navigation/screens';
 import { ZEPView } from '../../views/zep-view';
@@ -41,7 +41,7 @@ export class LobbyPagesView extends ZEPView {
       header().setTitle(this.getText('header.previous_rewards'), true);
       this.drawRewards(paidOutRows(rewards));
       // Without a context of its own the way back would leave the lobby, too.
-      cover(this, { close: () => void battleRoyale().loadBattleRoyale(), leave: () => {}, isScreen: true });
+      addLayer(this, { close: () => void battleRoyale().loadBattleRoyale(), leave: () => {}, isScreen: true });
     });
   }
 
@@ -64,7 +64,7 @@ export class LobbyPagesView extends ZEPView {
   }
 
   protected enterPage(context: Context): void {
-    enter(this, 'inline', context);
+    enterContext(this, 'inline', context);
     // Nobody comes back to a match that they have left.
     const contexts = this.framework.fetchObject('context');
     if (contexts) contexts.deleteContext('battle_royale_game_view');

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text, texts } from '../../../testing/player';
-import { asked, fails, held, idle, type Replies } from '../../../testing/server';
+import { fails, held, idle, type Replies, requestedPaths } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
 import { battleRoyale } from '../../application/navigation/screens';
 import type { LobbyData, RoyaleAchievement, RoyaleAnswer } from '../answers';
@@ -44,7 +44,7 @@ async function wait(polls = 1): Promise<void> {
     await idle();
   }
 }
-const polls = () => asked().filter((path) => path === POLL).length;
+const polls = () => requestedPaths().filter((path) => path === POLL).length;
 
 beforeEach(() => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
@@ -60,7 +60,7 @@ test('the buy-in begins with the usual amount, and says what it pays', async () 
   expect($('#br_stamina_buy_in_increase').hasClass('disabled')).toBe(true);
   await tap('#br_view_rewards');
   expect(text('#battle_royale_rewards_wrapper ol')).toBe('1 +4,000 XP');
-  expect(asked()).not.toContain('get_battle_royale_lobby_rewards/');
+  expect(requestedPaths()).not.toContain('get_battle_royale_lobby_rewards/');
 });
 
 test('who joins pays once, sees who is missing, and is polled for', async () => {
@@ -70,7 +70,7 @@ test('who joins pays once, sees who is missing, and is polled for', async () => 
   $('#br_join_lobby').trigger('click').trigger('click');
   joining.release();
   await idle();
-  expect(asked().filter((path) => path.startsWith('join'))).toHaveLength(1);
+  expect(requestedPaths().filter((path) => path.startsWith('join'))).toHaveLength(1);
   expect($('#br_join_lobby').length).toBe(0);
   expect(text('.br-joined')).toBe('Next match will start when 9 more people join');
   await wait();

@@ -2,8 +2,8 @@ import $ from 'jquery';
 import type { Framework } from '../../../framework/index';
 import { battleRoyale, inlineCard } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
-import { askQuietly } from '../../views/asking';
-import { flagIn } from '../../views/reading';
+import { askInBackground } from '../../views/requests';
+import { flagIn } from '../../views/server-values';
 import type { LobbyPoll } from '../answers';
 
 /** Asks for the match until it begins, and calls the player wherever they are by then. */
@@ -30,7 +30,7 @@ export class MatchCall {
     // Whatever became of a poll, the next one comes: the player has paid.
     const poll = async () => {
       if (!isLast()) return;
-      const answer = await askQuietly(`battle_royale_lobby_poll/${lobby}`);
+      const answer = await askInBackground(`battle_royale_lobby_poll/${lobby}`);
       if (!isLast()) return;
       if (answer?.max_lobby_size) this.show(answer);
       const isCalled = flagIn(answer?.game_started) && (await call(framework));

@@ -1,4 +1,4 @@
-import type { Count } from '../../views/reading';
+import type { Numeric } from '../../views/server-values';
 
 /** In the order of the places, "10" after "9". */
 export const byPlace = <T>(places: Record<string, T> | null | undefined): [place: number, entry: T][] =>
@@ -15,5 +15,5 @@ export const placeVars = (place: number) => ({
   rank_class: MEDALS[place - 1] ?? false,
 });
 
-export const isNumber = (count: Count | null | undefined): boolean =>
+export const isNumber = (count: Numeric | null | undefined): boolean =>
   count !== undefined && count !== null && count !== '' && !Number.isNaN(Number(String(count).replace(/,/g, '')));

@@ -1,6 +1,6 @@
 import { ZEPLanguage } from '../../plugins';
 import { gain } from '../../shell';
-import { type Count, flagIn, isEmpty, numberIn } from '../../views/reading';
+import { flagIn, isEmpty, type Numeric, numberIn } from '../../views/server-values';
 import type { LobbyData, LobbyLeaderboard, LobbyRewards } from '../answers';
 import { byPlace, isNumber, placeVars } from './places';
 
@@ -21,7 +21,7 @@ export function leaderboardRows(players: LobbyLeaderboard['players']) {
 const lived = (time: string | undefined): string => (flagIn(time) === false ? '' : (time ?? ''));
 
 /** What the chosen buy-in pays. */
-export const payoutRows = (payouts: Record<string, Count>, ranked: NonNullable<LobbyData['ranked_rewards']>) =>
+export const payoutRows = (payouts: Record<string, Numeric>, ranked: NonNullable<LobbyData['ranked_rewards']>) =>
   byPlace(payouts).map(([place, xp]) => ({
     ...placeVars(place),
     item: ranked[place]?.item ?? false,

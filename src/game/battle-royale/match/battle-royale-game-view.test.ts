@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { type Line, serveChat } from '../../../testing/chat';
+import { type FakeSocket, serveChat } from '../../../testing/chat';
 import { startGame } from '../../../testing/game';
 import { tap, text, texts } from '../../../testing/player';
 import { idle } from '../../../testing/server';
@@ -9,7 +9,7 @@ import type { BattleRoyaleGameView } from './battle-royale-game-view';
 import type { BattleRoyaleItem, BattleRoyalePlayer, BattleRoyaleTarget } from './protocol';
 
 let match: BattleRoyaleGameView;
-let line: Line;
+let line: FakeSocket;
 
 const item = (id: string, more: Partial<BattleRoyaleItem> = {}): BattleRoyaleItem => ({
   ...{ id, type: 'weapon', name: `Axe ${id}`, image: '', strength: 4, quality: 1, durabilityPercent: 100 },
@@ -53,7 +53,7 @@ async function openMatch(data: Partial<MatchData> = {}): Promise<void> {
   match.init({ sr: 'signed', cost_values: COSTS, ...data });
   match.render();
   await idle();
-  line = lines.find(({ address }) => address.endsWith('/royale')) as Line;
+  line = lines.find(({ address }) => address.endsWith('/royale')) as FakeSocket;
   line.says('connect');
   line.says('getGamePlayerResponse', { gameId: 'isle', id: '1n' });
 }

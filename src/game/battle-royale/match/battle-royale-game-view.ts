@@ -1,8 +1,8 @@
 import $ from 'jquery';
-import { cover, enter, OrrinMobile } from '../../application';
+import { addLayer, enterContext, OrrinMobile } from '../../application';
 import { header, inlineCard } from '../../application/navigation/screens';
 import { whileHeld } from '../../shell';
-import { type Count, listOf, numberIn } from '../../views/reading';
+import { listOf, type Numeric, numberIn } from '../../views/server-values';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { showCount } from './flash';
 import { MatchGearView } from './gear/match-gear-view';
@@ -50,7 +50,7 @@ const VITALS = [
 export class BattleRoyaleGameView extends MatchGearView {
   private readonly targets = new TargetList(this);
   /** The place whose payout was shown last: it stays for the dead who come back to watch. */
-  private place?: Count;
+  private place?: Numeric;
   private endStartTimer = () => {};
 
   override render(): void {
@@ -72,9 +72,9 @@ export class BattleRoyaleGameView extends MatchGearView {
     ] as const) {
       for (const arrow of this.$(id)) whileHeld(arrow, () => this.targets.step(way), PACE);
     }
-    enter(this, 'inline', 'battle_royale_game_view');
+    enterContext(this, 'inline', 'battle_royale_game_view');
     // Nobody leaves a match by the device's back button without being asked.
-    cover(this, { close: this.showLeaveConfirmation, leave: () => {}, isScreen: true });
+    addLayer(this, { close: this.showLeaveConfirmation, leave: () => {}, isScreen: true });
     this.updateXPPayoutUI(this.place ?? Object.keys(xp_payouts || {}).length);
     this.askForState();
   }
@@ -163,7 +163,7 @@ export class BattleRoyaleGameView extends MatchGearView {
     if (isOut) this.closePanel();
   }
 
-  private showVital(vital: 'health' | 'vitality', now: Count, most: Count): void {
+  private showVital(vital: 'health' | 'vitality', now: Numeric, most: Numeric): void {
     // The dead may have less than nothing.
     const left = Math.max(0, numberIn(now));
     const percent = numberIn(most) && Math.floor((100 * left) / numberIn(most));
@@ -172,7 +172,7 @@ export class BattleRoyaleGameView extends MatchGearView {
     this.$(`#br_${vital}_most`).text(OrrinMobile.formatNumber(most));
   }
 
-  renderFightListStats(active: Count, total: Count): void {
+  renderFightListStats(active: Numeric, total: Numeric): void {
     this.$('#br_body_count_stats')
       .text(active)
       .append($('<small>').text(` / ${total}`))
@@ -183,7 +183,7 @@ export class BattleRoyaleGameView extends MatchGearView {
   // --- what the match pays
 
   /** What the player would get now. After their death it stays. */
-  updateXPPayoutUI(place: Count): void {
+  updateXPPayoutUI(place: Numeric): void {
     const box = this.$('#br_game_xp_payout');
     const isOut = !this.player || numberIn(this.player.health) <= 0;
     if (!this.xp_payouts || (isOut && !box.hasClass('hide'))) return;
@@ -197,7 +197,7 @@ export class BattleRoyaleGameView extends MatchGearView {
     this.$('.br-xp-payout-progress-bar-inner').width(`${percent}%`);
   }
 
-  private updatePrizePool(pool: Count): void {
+  private updatePrizePool(pool: Numeric): void {
     if (numberIn(pool) <= 0) return;
     this.$('#br_prize_pool_amount').text(OrrinMobile.commaSplitNumber(Math.round(numberIn(pool))));
     this.reveal(this.$('#br_game_prize_pool'));

@@ -1,4 +1,4 @@
-import { type Count, numberIn } from '../../views/reading';
+import { type Numeric, numberIn } from '../../views/server-values';
 
 /** Plays the movement of a class, from its beginning if it is playing already. */
 export function playFlashAnimation(element: JQuery, name: string): void {
@@ -9,7 +9,7 @@ export function playFlashAnimation(element: JQuery, name: string): void {
 }
 
 /** Shows a number, and for a moment by how much it has changed. */
-export function showCount(number: JQuery, flash: JQuery, count: Count): void {
+export function showCount(number: JQuery, flash: JQuery, count: Numeric): void {
   const change = numberIn(count) - numberIn(number.text());
   if (!change) return;
   number.text(numberIn(count));

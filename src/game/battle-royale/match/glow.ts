@@ -1,4 +1,4 @@
-import { flagIn, numberIn } from '../../views/reading';
+import { flagIn, numberIn } from '../../views/server-values';
 import type { BattleRoyalePlayer } from './protocol';
 
 interface Vitals {

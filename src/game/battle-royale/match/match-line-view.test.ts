@@ -3,7 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { serveChat } from '../../../testing/chat';
 import { startGame } from '../../../testing/game';
 import { tap, text } from '../../../testing/player';
-import { asked, fails, type GameServer, held, idle } from '../../../testing/server';
+import { fails, type GameServer, held, idle, requestedPaths } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
 import { battleRoyale } from '../../application/navigation/screens';
 import type { RoyaleAnswer } from '../answers';
@@ -105,7 +105,7 @@ test('a med kit is paid for once, and renews the signed request', async () => {
   line().says('medkitPurchaseInitResponse');
   payment.release();
   await idle();
-  expect(asked().filter((path) => path === 'buy_medkit/isle')).toHaveLength(1);
+  expect(requestedPaths().filter((path) => path === 'buy_medkit/isle')).toHaveLength(1);
   expect(heard()).toEqual([['update_sr', 'second', 'second']]);
 
   // After a lost answer the next one can be bought.

@@ -1,8 +1,8 @@
 import type { Callback } from '../../../framework/callback';
 import { goHome } from '../../application/navigation/router-requests';
 import { battleRoyale } from '../../application/navigation/screens';
-import { ask, askQuietly } from '../../views/asking';
-import { flagIn, isEmpty, isSame, numberIn } from '../../views/reading';
+import { ask, askInBackground } from '../../views/requests';
+import { flagIn, isEmpty, isSameId, numberIn } from '../../views/server-values';
 import { ZEPView } from '../../views/zep-view';
 import type { MatchData } from '../answers';
 import { BattleRoyaleEngine } from './battle-royale-engine';
@@ -95,7 +95,7 @@ export abstract class MatchLineView extends ZEPView {
     this.hasState = false;
     if (!this.ownId) return;
     this.emit('getGameState', this.ownId);
-    this.wait(AFTER_SILENCE, this.renew);
+    this.wait(AFTER_SILENCE, this.refresh);
   }
 
   emit<E extends keyof MatchRequests>(event: E, payload?: MatchRequests[E]): void {
@@ -115,7 +115,7 @@ export abstract class MatchLineView extends ZEPView {
   }
 
   isOwn(gameId: string): boolean {
-    return isSame(gameId, this.battle_royale_engine?.getGameId());
+    return isSameId(gameId, this.battle_royale_engine?.getGameId());
   }
 
   private isConnected(): boolean {
@@ -133,7 +133,7 @@ export abstract class MatchLineView extends ZEPView {
       () => this.setupSocketBindings(),
       () => this.loseLine(),
     );
-    this.wait(AFTER_SILENCE, this.renew);
+    this.wait(AFTER_SILENCE, this.refresh);
   }
 
   private forgetState(): void {
@@ -145,23 +145,23 @@ export abstract class MatchLineView extends ZEPView {
   private loseLine(): void {
     this.hasState = false;
     this.spawnConnectionCard();
-    if (!this.isLeaving) this.wait(AFTER_LOSS, this.renew);
+    if (!this.isLeaving) this.wait(AFTER_LOSS, this.refresh);
   }
 
   /** As long as the match runs the server opens it anew. Otherwise the lobby tells what has become of it. */
-  private async renew(): Promise<void> {
+  private async refresh(): Promise<void> {
     const engine = this.battle_royale_engine;
     const isAwaited = () =>
       engine === this.battle_royale_engine && this.el.isConnected && !this.hasState && !this.isLeaving;
     if (!isAwaited()) return;
-    const answer = await askQuietly('load_battle_royale/');
+    const answer = await askInBackground('load_battle_royale/');
     if (!isAwaited()) return;
     if (answer?.lobby_view_data) battleRoyale().routeToBattleRoyaleView(answer);
     else if (answer?.game_view_data?.sr) {
       engine?.destroy();
       if (this.init(answer.game_view_data)) battleRoyale().showLastResult(answer);
-      else this.wait(AFTER_LOSS, this.renew);
-    } else this.wait(AFTER_LOSS, this.renew);
+      else this.wait(AFTER_LOSS, this.refresh);
+    } else this.wait(AFTER_LOSS, this.refresh);
   }
 
   private wait(time: number, then: () => void): void {
@@ -201,8 +201,8 @@ export abstract class MatchLineView extends ZEPView {
   async pay(button: string, path: 'buy_medkit' | 'buy_vitality_boost' | 'buy_repair', item?: string): Promise<void> {
     const engine = this.battle_royale_engine;
     const match = `${path}/${engine?.getGameId()}` as const;
-    const options = { can_queue: false, suppress_load_fn: true, renew: 'nothing' } as const;
-    const bought = await this.trade(this.$(button), item === undefined ? match : `${match}/${item}`, options);
+    const options = { can_queue: false, suppress_load_fn: true, refresh: 'nothing' } as const;
+    const bought = await this.transact(this.$(button), item === undefined ? match : `${match}/${item}`, options);
     if (!bought?.sr || !engine || engine !== this.battle_royale_engine) return;
     engine.setSignedRequest(bought.sr);
     engine.emit('update_sr', bought.sr);

@@ -1,5 +1,5 @@
-import { NARROW, shorten } from '../../application/words/shorten';
-import { numberIn } from '../../views/reading';
+import { formatShort, NARROW_LIMIT } from '../../application/words/number-formats';
+import { numberIn } from '../../views/server-values';
 import type { MatchData } from '../answers';
 
 type Payouts = Exclude<MatchData['xp_payouts'], false | undefined>;
@@ -9,9 +9,9 @@ export function payoutsFor(payouts: Payouts, place: unknown) {
   const last = Object.values(payouts).at(-1);
   const [least, most, now] = [last, payouts[1], payouts[numberIn(place)] ?? last].map(numberIn) as Numbers;
   return {
-    least: shorten(least, NARROW),
-    most: shorten(most, NARROW),
-    now: shorten(now, NARROW),
+    least: formatShort(least, NARROW_LIMIT),
+    most: formatShort(most, NARROW_LIMIT),
+    now: formatShort(now, NARROW_LIMIT),
     percent: most > least ? Math.floor((100 * (now - least)) / (most - least)) : 0,
   };
 }

@@ -1,5 +1,5 @@
 // What the client of a match and its server tell each other, by the names of the events.
-import type { Count } from '../../views/reading';
+import type { Numeric } from '../../views/server-values';
 
 export interface BattleRoyaleItem {
   id: string;
@@ -7,24 +7,24 @@ export interface BattleRoyaleItem {
   name: string;
   image: string;
   /** In attack or in defence. */
-  strength: Count;
+  strength: Numeric;
   /** Bronze, silver, gold. */
   quality: 1 | 2 | 3;
-  durabilityPercent: Count;
+  durabilityPercent: Numeric;
 }
 
 export interface BattleRoyaleInventory {
   /** The bags, by slot. What is equipped isn't in them. */
   weapons: (BattleRoyaleItem | null)[];
   armor: (BattleRoyaleItem | null)[];
-  weaponCapacity: Count;
-  armorCapacity: Count;
+  weaponCapacity: Numeric;
+  armorCapacity: Numeric;
   currentWeapon: BattleRoyaleItem | null;
   currentArmor: BattleRoyaleItem | null;
   /** What the player runs away with, for so many seconds. */
-  currentVehicle: { name: string; image: string; runDuration: Count };
+  currentVehicle: { name: string; image: string; runDuration: Numeric };
   /** 1 while evading, 2 while cooling down, with the milliseconds that are left of it. */
-  evading: { state: Count; timeRemaining: Count };
+  evading: { state: Numeric; timeRemaining: Numeric };
 }
 
 export interface BattleRoyalePlayer {
@@ -32,19 +32,19 @@ export interface BattleRoyalePlayer {
   id: string;
   gameId?: string;
   /** Dead at 0 or less. */
-  health: Count;
-  maxHealth: Count;
+  health: Numeric;
+  maxHealth: Numeric;
   /** Spent on attacks and on running away. */
-  vitality: Count;
-  maxVitality: Count;
-  medkitCount: Count;
-  vitalityBoost: Count;
-  medKitsPurchased: Count;
-  medkitPurchaseCap: Count;
+  vitality: Numeric;
+  maxVitality: Numeric;
+  medkitCount: Numeric;
+  vitalityBoost: Numeric;
+  medKitsPurchased: Numeric;
+  medkitPurchaseCap: Numeric;
   /** The most boosts that may be held. */
-  vitalityCap: Count;
+  vitalityCap: Numeric;
   canPoisonPlayer: boolean;
-  lootchestCount: Count;
+  lootchestCount: Numeric;
   killedPlayerData: unknown[];
   /** Ids of targets. */
   rivalList: string[];
@@ -54,8 +54,8 @@ export interface BattleRoyalePlayer {
 export interface BattleRoyaleTarget {
   /** Without an underscore. It may begin with a digit. */
   id: string;
-  health: Count;
-  healthPercent: Count;
+  health: Numeric;
+  healthPercent: Numeric;
   isEvading: boolean;
   /** Full of loot, and nobody. */
   isPinata: boolean;
@@ -67,15 +67,15 @@ export interface BattleRoyaleGameState {
     /** In the order in which they are shown. */
     targets: BattleRoyaleTarget[];
     /** The number in each one's name. */
-    targetsNumHash: Record<string, Count>;
+    targetsNumHash: Record<string, Numeric>;
   };
   /** Milliseconds. The match runs at 0 or less. */
-  startTimeRemaining: Count;
+  startTimeRemaining: Numeric;
 }
 
 export interface StillThere {
-  activePlayers: Count;
-  totalPlayers: Count;
+  activePlayers: Numeric;
+  totalPlayers: Numeric;
 }
 
 /** To be applied in the order of its keys. */
@@ -83,13 +83,13 @@ export interface GameStateDiff {
   player?: BattleRoyalePlayer;
   targets?: (BattleRoyaleTarget | null)[];
   /** Favor points that the match pays. */
-  pool?: Count;
+  pool?: Numeric;
 }
 
 export interface KillRecord {
   id: string;
   isPinata: boolean;
-  rewards: { items: unknown[]; medkits: Count; lootchests: Count };
+  rewards: { items: unknown[]; medkits: Numeric; lootchests: Numeric };
 }
 
 type Nothing = Record<string, never>;

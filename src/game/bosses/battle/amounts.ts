@@ -1,5 +1,5 @@
 import { OrrinMobile, player } from '../../application';
-import { numberIn } from '../../views/reading';
+import { numberIn } from '../../views/server-values';
 import type { AttackKind, BossBattleData, HealAndAttack } from '../record';
 
 /** What one action takes: at least, which is also the step, at most, and what the player chose last. */

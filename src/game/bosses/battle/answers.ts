@@ -1,10 +1,10 @@
 import type { Envelope } from '../../application/answers';
-import type { Count } from '../../views/reading';
-import type { Verdict } from '../../views/refusals';
+import type { RequestResult } from '../../views/refusals';
+import type { Numeric } from '../../views/server-values';
 import type { BossBattleData } from '../record';
 
 export interface Told extends Envelope {
-  response?: Verdict;
+  response?: RequestResult;
 }
 
 /** Power attacks grow with the player's allies. */
@@ -16,10 +16,10 @@ export interface SpecialAttacks extends Envelope {
 export interface SpecialAttack {
   /** The picture lies in the content network's "inventory/". */
   dataobject: { name: string; image: string };
-  attack_strength: Count;
-  defense_strength: Count;
+  attack_strength: Numeric;
+  defense_strength: Numeric;
   /** Allies that it takes. */
-  threshold: Count;
+  threshold: Numeric;
 }
 
 declare module '../../../framework/names' {

@@ -3,7 +3,7 @@ import $ from 'jquery';
 import { afterEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text } from '../../../testing/player';
-import { asked, fails, type GameServer, held, type Replies } from '../../../testing/server';
+import { fails, type GameServer, held, type Replies, requestedPaths } from '../../../testing/server';
 import { OrrinMobile, player, Router } from '../../application';
 import { inlineCard } from '../../application/navigation/screens';
 import type { BossActionResponse, BossLoadAnswer } from '../answers';
@@ -86,7 +86,7 @@ test('a blow is told at once, and the next one can follow', async () => {
   expect(text('.boss-kill-reward.text-moss')).toBe('Kill Reward Dmg Progress: 100%');
   expect([text('.boss-hit'), $('.bb_boss_attack')[0]]).toEqual(['-300', button]);
   await tap('.bb_boss_attack');
-  expect(asked()).toEqual([ATTACK, ATTACK]);
+  expect(requestedPaths()).toEqual([ATTACK, ATTACK]);
   expect(server.requests[0]?.data.invite).toBe('false');
 });
 
@@ -98,7 +98,7 @@ test('two taps attack once, and after a lost answer the battle shows what it has
   expect($('.bb_boss_attack').hasClass('disabled')).toBe(true);
   answer.release();
   await server.idle();
-  expect(asked().filter((path) => path === ATTACK)).toHaveLength(1);
+  expect(requestedPaths().filter((path) => path === ATTACK)).toHaveLength(1);
   expect(text('#attribute_response_panel_contents')).toContain('The answer got lost');
   expect([$('.bb_boss_attack').hasClass('disabled'), text('#hp_boss_qty')]).toEqual([false, '600 / 1200']);
 });
@@ -215,7 +215,7 @@ test.each([
   const path = 'do_collect_raid/7/1001/5/77';
   await open({ ...RAID, action: 'collect' }, { [path]: { boss: RAID, response } });
   await tap('#bb_boss_rewards');
-  expect([asked(), panel()]).toEqual([[path], words]);
+  expect([requestedPaths(), panel()]).toEqual([[path], words]);
 });
 
 test('a victory is told again whenever the player comes back to it', async () => {
@@ -312,7 +312,7 @@ test('one button can heal and attack, with amounts that go together', async () =
   ).toEqual(['20', '10']);
   await tap(SELECT);
   await tap('.bb_boss_attack_heal_combo');
-  expect(asked()).toEqual([toggle, path]);
+  expect(requestedPaths()).toEqual([toggle, path]);
 });
 
 test('the chosen amount for both actions outlasts a refusal', async () => {
@@ -324,7 +324,7 @@ test('the chosen amount for both actions outlasts a refusal', async () => {
   await tap(SELECT);
   await tap('.bb_boss_attack_heal_combo');
   await tap('.bb_boss_attack_heal_combo');
-  expect(asked()).toEqual([path, path]);
+  expect(requestedPaths()).toEqual([path, path]);
 });
 
 test.each<[string, Partial<BossBattleData>, number]>([
@@ -397,5 +397,5 @@ test.each<[string, Partial<BossBattleData>, string]>([
   show({ ...BOSS, ...record });
   await tap(SELECT);
   await tap('#bb_boss_back_to_list');
-  expect(asked()).toEqual([`load_bosses_new/${type}`]);
+  expect(requestedPaths()).toEqual([`load_bosses_new/${type}`]);
 });

@@ -1,10 +1,10 @@
 import { OrrinMobile, player } from '../../application';
 import { inlineCard } from '../../application/navigation/screens';
 import { ZEPSocial } from '../../plugins';
-import { heal, offerHealing, refuseOffer, showToast } from '../../shell';
-import type { Tapped } from '../../views/buying';
-import { flagIn, isSame, listOf } from '../../views/reading';
-import { notOnlyWords, refusalIn } from '../../views/refusals';
+import { heal, loadHealOffer, showOfferRefusal, showToast } from '../../shell';
+import type { Tapped } from '../../views/purchases';
+import { hasMoreThanMessage, refusalIn } from '../../views/refusals';
+import { flagIn, isSameId, listOf } from '../../views/server-values';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { BossActionAnswer, BossCollectAnswer } from '../answers';
 import type { BossModel } from '../boss-model';
@@ -54,7 +54,7 @@ export class BossActions extends BossScene {
   /** Only the server knows how the battle stands after a lost answer, or when its time is up. */
   catchUp(): void {
     const { model } = this;
-    this.askAgain(viewPath(model.attributes), ({ boss, response }) => {
+    this.refreshFrom(viewPath(model.attributes), ({ boss, response }) => {
       if (!boss) return;
       model.update(boss);
       this.showNumbers(response);
@@ -84,7 +84,7 @@ export class BossActions extends BossScene {
 
   private async act(tap: Tapped, action: string, path: ActionPath): Promise<void> {
     const { model, framework } = this;
-    const isPresent = this.presence();
+    const isPresent = this.trackPresence();
     OrrinMobile.logAnalyticsEvent('boss', { action });
     const answer = await this.buy(tap, path, { ...NOW, data: { invite: this.raid_invite } });
     if (answer === null && isPresent()) this.catchUp();
@@ -107,7 +107,7 @@ export class BossActions extends BossScene {
   private explain({ boss, response }: BossActionAnswer): void {
     const { model } = this;
     const msg = response?.msg || this.getText('panel.refused');
-    const isOwn = isSame(boss?.u_id, player().get('user_id'));
+    const isOwn = isSameId(boss?.u_id, player().get('user_id'));
     const stage = stageOf(model);
     if (boss && stage !== 'fight') this.enterStage(stage);
     switch (response?.code) {
@@ -118,7 +118,7 @@ export class BossActions extends BossScene {
         inlineCard().render('no_energy_raid');
         break;
       case 'heal':
-        offerHealing(this, (offer) => this.show('ember', offer));
+        loadHealOffer(this, (offer) => this.show('ember', offer));
         break;
       case 'not_an_ally':
         this.animateErrorResponse(msg, false, true, isOwn ? undefined : boss?.u_id);
@@ -145,11 +145,11 @@ export class BossActions extends BossScene {
 
   async extendBattle(tap: ViewEvent): Promise<void> {
     const { model } = this;
-    const isPresent = this.presence();
-    const answer = await this.trade(tap, `do_extend_boss_new/${battlePath(model.attributes)}`, {
+    const isPresent = this.trackPresence();
+    const answer = await this.transact(tap, `do_extend_boss_new/${battlePath(model.attributes)}`, {
       ...NOW,
-      refused: (msg) => refuseOffer(EXTENSION_PRICE, msg),
-      renew: () => this.catchUp(),
+      refused: (msg) => showOfferRefusal(EXTENSION_PRICE, msg),
+      refresh: () => this.catchUp(),
     });
     if (!answer) return;
     if (answer.boss) model.update(answer.boss);
@@ -162,7 +162,7 @@ export class BossActions extends BossScene {
   async collectRewards(tap: ViewEvent): Promise<void> {
     const { model } = this;
     const { raid_object } = model.attributes;
-    const isPresent = this.presence();
+    const isPresent = this.trackPresence();
     OrrinMobile.logAnalyticsEvent('boss', { action: 'collect_rewards' });
     const path = raid_object
       ? (`do_collect_raid/${battlePath(model.attributes)}/${raid_object._id}` as const)
@@ -172,7 +172,7 @@ export class BossActions extends BossScene {
     if (!answer) return;
     const { boss, response } = answer;
     if (boss) model.update(boss);
-    if (refusalIn(answer) || !notOnlyWords(response ?? answer)) {
+    if (refusalIn(answer) || !hasMoreThanMessage(response ?? answer)) {
       if (!isPresent()) return;
       if (boss) this.enterStage(stageOf(model));
       this.animateErrorResponse(response?.msg || this.getText('panel.refused'), false);
@@ -223,23 +223,23 @@ export class BossActions extends BossScene {
   }
 
   inviteAlly(tap: ViewEvent): void {
-    this.trade(tap, `invite_user_new/${tap.currentTarget.dataset.uid}`, {
+    this.transact(tap, `invite_user_new/${tap.currentTarget.dataset.uid}`, {
       ...NOW,
-      brings: isDone,
+      expects: isDone,
       draw: () => showToast('success', this.getText('profile_modal.invite_success')),
       refused: () => showToast('failure', this.getText('profile_modal.invite_fail')),
-      renew: 'nothing',
+      refresh: 'nothing',
     });
   }
 
   private async askFriends(tap: ViewEvent, path: `do_boss_request_${'collect' | 'help'}/${string}`): Promise<boolean> {
-    const isTold = await this.trade(tap, path, {
+    const isTold = await this.transact(tap, path, {
       ...NOW,
-      brings: isDone,
+      expects: isDone,
       draw: (_, { response }) => this.animateErrorResponse(response?.msg || this.getText('fight_response.told'), true),
       refused: (msg = this.getText('panel.refused')) => this.animateErrorResponse(msg, false),
       // A battle's record doesn't say whether the player has asked.
-      renew: 'nothing',
+      refresh: 'nothing',
     });
     return isTold === true;
   }

@@ -1,9 +1,9 @@
 import $ from 'jquery';
-import { enter, OrrinMobile } from '../../application';
+import { enterContext, OrrinMobile } from '../../application';
 import type { Context } from '../../application/navigation/contexts';
-import { showRaids } from '../../application/navigation/router-roads';
+import { showRaids } from '../../application/navigation/router-shortcuts';
 import { fights, inlineCard, screen } from '../../application/navigation/screens';
-import { flagIn } from '../../views/reading';
+import { flagIn } from '../../views/server-values';
 import { view } from '../../views/zep-view';
 import type { RaidHeader } from '../answers';
 import type { BossModel } from '../boss-model';
@@ -45,7 +45,7 @@ export class BossBattleDetailsView extends BossActions {
   /** The next screen closes whatever lies over the last one, so the chooser opens afterwards. */
   override render(context: Context = 'boss_battle_response_view'): void {
     this.draw();
-    enter(this, 'fullscreen', context, {
+    enterContext(this, 'fullscreen', context, {
       clean_up: true,
       revertable_targets: [
         'boss_battle_activity_view',
@@ -101,7 +101,7 @@ export class BossBattleDetailsView extends BossActions {
 
   openRaidShop(): void {
     const open = (data: RaidShop) => inlineCard().render('render_raid_shop', { data });
-    this.ask('load_bosses_new/raid', open, { brings: 'raid_shop' });
+    this.ask('load_bosses_new/raid', open, { expects: 'raid_shop' });
   }
 
   /** What the player could attack with. Only a raid lets them choose here. */

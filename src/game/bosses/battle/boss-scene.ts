@@ -2,8 +2,8 @@ import $ from 'jquery';
 import type { Markup } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
 import { header, screen } from '../../application/navigation/screens';
-import { type Mood, raise, showToast } from '../../shell';
-import { type Count, flagIn, listOf } from '../../views/reading';
+import { type OutcomeColor, showOutcome, showToast } from '../../shell';
+import { flagIn, listOf, type Numeric } from '../../views/server-values';
 import { view, ZEPView } from '../../views/zep-view';
 import type { BossActionAnswer, BossActionResponse, RaidHeader } from '../answers';
 import type { BossModel } from '../boss-model';
@@ -96,7 +96,7 @@ export class BossScene extends ZEPView<BossModel> {
   // --- the panel
 
   /** Also says what came of something beside the battle. `owner` can be invited to become an ally. */
-  animateErrorResponse(msg: string, success: boolean, disables = false, owner?: Count): void {
+  animateErrorResponse(msg: string, success: boolean, disables = false, owner?: Numeric): void {
     if (!this.el.isConnected) {
       showToast(success ? 'success' : 'failure', msg);
       return;
@@ -116,14 +116,14 @@ export class BossScene extends ZEPView<BossModel> {
     this.isBlocked = isBlocked;
   }
 
-  private say(mood: Mood, vars: { title?: string; msg: string; owner?: Count }): void {
+  private say(mood: OutcomeColor, vars: { title?: string; msg: string; owner?: Numeric }): void {
     this.show(mood, this.markup('boss_message_template', 'fight_response', vars));
   }
 
-  protected show(mood: Mood, markup: Markup): void {
+  protected show(mood: OutcomeColor, markup: Markup): void {
     this.result = {};
     const panel = this.$('#boss_response_results').html(markup);
-    raise(panel, mood);
+    showOutcome(panel, mood);
     this.el.style.setProperty('--panel', `${panel.outerHeight()}px`);
   }
 

@@ -1,7 +1,7 @@
 // Both rows at the lower edge of a battle.
 
-import { countDown } from '../../shell';
-import { flagIn } from '../../views/reading';
+import { showCountdown } from '../../shell';
+import { flagIn } from '../../views/server-values';
 import { hasPart, themeOf } from '../record';
 import { armFor, energyPicture } from './arms';
 import type { BossScene } from './boss-scene';
@@ -60,7 +60,7 @@ export function drawButtons(battle: BossScene, stage: Stage): void {
   };
   battle.$('#boss_button_container').html(battle.markup('boss_buttons_template', 'raid_buttons', vars));
   if (stage !== 'wait') return;
-  countDown(battle, battle.$(`[id="${clock}"]`), model.next_attack, {
+  showCountdown(battle, battle.$(`[id="${clock}"]`), model.next_attack, {
     identifier: clock,
     done: () => battle.enterStage('fight'),
   });

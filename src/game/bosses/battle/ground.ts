@@ -2,7 +2,7 @@
 
 import { OrrinMobile } from '../../application';
 import { ZEPImageManager } from '../../plugins';
-import { type Count, flagIn, isEmpty, listOf, numberIn, percentOf } from '../../views/reading';
+import { flagIn, isEmpty, listOf, type Numeric, numberIn, percentOf } from '../../views/server-values';
 import type { ZEPView } from '../../views/zep-view';
 import type { GuildStanding, RaidHeader } from '../answers';
 import { BOUNTY_ICONS, medalOf } from '../marks';
@@ -10,7 +10,7 @@ import type { RaidBountyMark } from '../raids/bounties/answers';
 import { type BossBattleData, clockId, type RaidParty, themeOf } from '../record';
 
 /** As the list writes it: seven digits would be cut. */
-const short = (value?: Count): string => `${OrrinMobile.formatNumber(value ?? 0)}`;
+const short = (value?: Numeric): string => `${OrrinMobile.formatNumber(value ?? 0)}`;
 const comma = (number: unknown): string => OrrinMobile.commaSplitNumber(Math.round(numberIn(number)));
 
 export function groundVars(record: BossBattleData): object {

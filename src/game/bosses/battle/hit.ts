@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { OrrinMobile } from '../../application';
-import { slash } from '../../shell';
-import type { Count } from '../../views/reading';
+import { showSlash } from '../../shell';
+import type { Numeric } from '../../views/server-values';
 import type { ZEPView } from '../../views/zep-view';
 
 /** How long the number is seen where nothing moves. */
@@ -11,9 +11,9 @@ const STILL = 1000;
 const FLINCH = [{ filter: 'brightness(1.6)', scale: 1.04 }, { translate: '4px' }, { translate: '-3px' }, {}];
 
 /** A blow, and the damage that jumps out of it. The next one doesn't wait for it. */
-export function showHit(view: ZEPView, damage: Count = 0): void {
+export function showHit(view: ZEPView, damage: Numeric = 0): void {
   const place = view.$('#boss_slash_container');
-  slash(place);
+  showSlash(place);
   const text = `-${OrrinMobile.commaSplitNumber(damage)}`;
   const number = $('<b class="boss-hit"></b>').text(text).appendTo(place);
   // Millions are written smaller, so that they stay on the screen.

@@ -2,8 +2,8 @@
 
 import { OrrinMobile } from '../../application';
 import { ZEPLanguage } from '../../plugins';
-import { type Amount, amount, gainsOf, itemTile, medicNote } from '../../shell';
-import { type Count, flagIn, listOf, numberIn } from '../../views/reading';
+import { type Amount, amount, gainsOf, itemTile, medicMarkup } from '../../shell';
+import { flagIn, listOf, type Numeric, numberIn } from '../../views/server-values';
 import type { BossActionResponse } from '../answers';
 import { type BossBattleData, hasPart } from '../record';
 
@@ -20,13 +20,13 @@ export function actionVars(response: BossActionResponse, joined: string): object
     gains: gains(response),
     best: best && itemTile(best),
     others: others.map(({ name, qty = 1 }) => ({ name, qty })),
-    medic_html: personal_medic && medicNote(personal_medic),
+    medic_html: personal_medic && medicMarkup(personal_medic),
     is_moving: !OrrinMobile.shouldDisableAnimations(),
   };
 }
 
 /** "3rd", but nothing for a place that ends in 1. */
-export function placeText(num: Count | undefined): string {
+export function placeText(num: Numeric | undefined): string {
   const place = Math.trunc(Number(num));
   return !place || place % 10 === 1 ? '' : `${place}${OrrinMobile.getOrdinalSuffix(place)}`;
 }
@@ -49,7 +49,7 @@ function gains(response: BossActionResponse): Amount[] {
   ];
 }
 
-const lost = (count: Count = 0): number => -Math.abs(numberIn(count));
+const lost = (count: Numeric = 0): number => -Math.abs(numberIn(count));
 
 /** `msg` is what the server says about the rewards that were just collected. */
 export function victoryVars(record: BossBattleData, msg?: string): object {
@@ -74,5 +74,5 @@ export function victoryVars(record: BossBattleData, msg?: string): object {
 }
 
 /** The server may have written the unit already. */
-const inWords = (count: Count, unit = ''): string =>
+const inWords = (count: Numeric, unit = ''): string =>
   /[a-z]/i.test(`${count}`) ? `${count}` : `${OrrinMobile.commaSplitNumber(count)} ${unit}`.trim();

@@ -1,4 +1,4 @@
-import { flagIn } from '../../views/reading';
+import { flagIn } from '../../views/server-values';
 import type { BossActionResponse } from '../answers';
 import type { BossModel } from '../boss-model';
 import type { BossBattleData } from '../record';

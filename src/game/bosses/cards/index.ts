@@ -1,10 +1,10 @@
-import { written } from '../../application/words/shorten';
+import { formatFull } from '../../application/words/number-formats';
 import type { InlineCard } from '../../cards/card';
-import { type Frame, gotIt } from '../../cards/frames';
-import type { Family } from '../../cards/table';
+import { type Frame, gotItButton } from '../../cards/frames';
+import type { CardDefinitions } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
-import { formatted } from '../../shell';
-import type { Count } from '../../views/reading';
+import { safeMarkup } from '../../shell';
+import type { Numeric } from '../../views/server-values';
 import type { RaidPassData } from '../answers';
 import type { SpecialAttacks } from '../battle/answers';
 import type { Requirement } from '../record';
@@ -29,10 +29,10 @@ export interface BossCards {
   raid_leaderboard_collect: RaidRewards;
   raid_leaderboard_reward_info: RaidRewards;
   raid_totalizer_reward_collect: RaidRewards;
-  key_turn: { xp: Count };
+  key_turn: { xp: Numeric };
   raid_invite_renew: { code: string };
   raid_invite_copy: undefined;
-  raid_heal: { response: Record<'heal' | 'cash' | 'xp', Count> };
+  raid_heal: { response: Record<'heal' | 'cash' | 'xp', Numeric> };
   not_enough_actions: undefined;
 }
 
@@ -46,11 +46,11 @@ const says = <Data>(key: Sentence, values: (data: Data) => object = () => ({})):
       (text, [name, value]) => text.replace(`%${name}%`, () => `${value}`),
       ZEPLanguage.fetch(`boss_card.${key}`) as string,
     );
-    return { msg_html: formatted(msg) };
+    return { msg_html: safeMarkup(msg) };
   },
 });
 
-export const bossCards: Family<BossCards> = {
+export const bossCards: CardDefinitions<BossCards> = {
   boss_requirements: requirementsCard,
   power_attack: powersCard,
   raid_boss: raidKeysCard,
@@ -61,19 +61,19 @@ export const bossCards: Family<BossCards> = {
     vars: (news, host): Frame => ({
       title: ZEPLanguage.fetch(`${news}_intro.intro_title`),
       content_html: host.markup('raid_intro_modal_generic_template', `${news}_intro`),
-      buttons: [{ ...gotIt(), title: ZEPLanguage.fetch(`${news}_intro.intro_ok_btn`) }],
+      buttons: [{ ...gotItButton(), title: ZEPLanguage.fetch(`${news}_intro.intro_ok_btn`) }],
     }),
   },
   raid_leaderboard_collect: ranksCard,
   raid_leaderboard_reward_info: ranksCard,
   raid_totalizer_reward_collect: totalizerCard,
-  key_turn: says('key_turn', ({ xp }) => ({ xp: written(xp) })),
+  key_turn: says('key_turn', ({ xp }) => ({ xp: formatFull(xp) })),
   raid_invite_renew: says('invite_renewed', ({ code }) => ({ code })),
   raid_invite_copy: says('invite_copied'),
   raid_heal: says('party_healed', ({ response: { heal, cash, xp } }) => ({
-    heal: written(heal),
-    cash: written(cash),
-    xp: written(xp),
+    heal: formatFull(heal),
+    cash: formatFull(cash),
+    xp: formatFull(xp),
   })),
   not_enough_actions: says('too_few_actions'),
 };

@@ -1,5 +1,5 @@
 import type { InlineCard } from '../../cards/card';
-import { type Frame, gotIt } from '../../cards/frames';
+import { type Frame, gotItButton } from '../../cards/frames';
 import { ZEPLanguage } from '../../plugins';
 import { itemTile } from '../../shell';
 import type { SpecialAttack, SpecialAttacks } from '../battle/answers';
@@ -15,7 +15,7 @@ export const powersCard: InlineCard<SpecialAttacks> = {
       active: active?.dataobject && tileOf(active, ZEPLanguage.fetch('boss_card.unlocked')),
       next: next?.dataobject && tileOf(next, `${next.threshold} ${ZEPLanguage.fetch('boss_card.friends_required')}`),
     }),
-    buttons: [gotIt()],
+    buttons: [gotItButton()],
   }),
 };
 

@@ -1,9 +1,9 @@
-import { asking } from '../../cards/asking';
 import type { InlineCard } from '../../cards/card';
+import { cardFromAnswer } from '../../cards/card-from-answer';
 import type { Frame } from '../../cards/frames';
 import { ZEPLanguage } from '../../plugins';
-import { pictureAddress } from '../../shell';
-import { isSet } from '../../views/reading';
+import { pictureUrlOf } from '../../shell';
+import { isTruthy } from '../../views/server-values';
 import type { RaidKeyProgress } from '../raids/keys/answers';
 
 const progress: InlineCard<RaidKeyProgress> = {
@@ -12,9 +12,11 @@ const progress: InlineCard<RaidKeyProgress> = {
     title: ZEPLanguage.fetch('boss_card.key_progress'),
     content_html: host.markup('alert_raid_progress_template', 'boss_card', {
       name,
-      image: pictureAddress(image),
+      image: pictureUrlOf(image),
     }),
-    buttons: isSet(own_all) ? [{ title: ZEPLanguage.fetch('boss_card.summon'), class: 'ember summon-boss-btn' }] : [],
+    buttons: isTruthy(own_all)
+      ? [{ title: ZEPLanguage.fetch('boss_card.summon'), class: 'ember summon-boss-btn' }]
+      : [],
   }),
   drawn(host, keys) {
     const rows = host.framework.getPersistentView('raid_progress_view', 'RaidProgressView');
@@ -23,4 +25,4 @@ const progress: InlineCard<RaidKeyProgress> = {
 };
 
 /** The four keys that summon the raid boss. */
-export const raidKeysCard = asking('get_raid_boss_key_progress/', progress, 'key_0');
+export const raidKeysCard = cardFromAnswer('get_raid_boss_key_progress/', progress, 'key_0');

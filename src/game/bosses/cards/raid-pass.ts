@@ -1,9 +1,9 @@
 import { bossList } from '../../application/navigation/screens';
 import type { InlineCard } from '../../cards/card';
-import { type Frame, spend } from '../../cards/frames';
+import { type Frame, priceButton } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';
 import { ZEPLanguage } from '../../plugins';
-import { numberIn } from '../../views/reading';
+import { numberIn } from '../../views/server-values';
 import type { RaidPassData } from '../answers';
 
 /** Opens a raid without its keys. */
@@ -14,7 +14,7 @@ export const raidPassCard: InlineCard<Partial<RaidPassData>> = {
     content_html: host.markup('raid_pass_modal_template', 'boss_card', { pass_desc, pass_image }),
     buttons: [
       numberIn(raid_pass_cost)
-        ? spend(raid_pass_cost ?? '', 'raid-pass-button')
+        ? priceButton(raid_pass_cost ?? '', 'raid-pass-button')
         : { title: ZEPLanguage.fetch('boss_card.claim_pass'), class: 'moss raid-pass-button' },
     ],
   }),

@@ -1,20 +1,20 @@
 import { bossList } from '../../application/navigation/screens';
-import { dueIn } from '../../application/words/clock';
-import { NARROW, shorten } from '../../application/words/shorten';
+import { secondsFromNow } from '../../application/words/clock';
+import { formatShort, NARROW_LIMIT } from '../../application/words/number-formats';
 import type { InlineCard } from '../../cards/card';
 import type { Frame } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';
 import { ZEPLanguage } from '../../plugins';
-import { countDown, itemTile } from '../../shell';
-import { askQuietly } from '../../views/asking';
-import { type Count, flagIn, listOf, numberIn } from '../../views/reading';
+import { itemTile, showCountdown } from '../../shell';
+import { askInBackground } from '../../views/requests';
+import { flagIn, listOf, type Numeric, numberIn } from '../../views/server-values';
 import type { ViewEvent } from '../../views/zep-view';
 import type { RaidShop, RaidShopTier } from '../raids/shop/answers';
 
 export interface OpenRaidShop {
   data: RaidShop;
   /** What was just bought. */
-  response?: { did_purchase: boolean; offer_id: Count; offer_type: string };
+  response?: { did_purchase: boolean; offer_id: Numeric; offer_type: string };
 }
 
 const BOOST = 'boost';
@@ -33,7 +33,7 @@ export const raidShopCard: InlineCard<OpenRaidShop> = {
       title: ZEPLanguage.fetch('raid.raid_shop'),
       content_html: host.markup('raid_shop_template', ['card', 'raid'], {
         fifth_html: ZEPLanguage.fetch('raid.raid_shop_help_text_5'),
-        tokens: shorten(tokens),
+        tokens: formatShort(tokens),
         has_boost: numberIn(boost_time) > 0,
         boosts: flagIn(has_boosts) === false ? [] : offersIn(boost_tiers, isBoost ? bought?.offer_id : undefined),
         items: offersIn(tiers, isBoost ? undefined : bought?.offer_id),
@@ -48,19 +48,19 @@ export const raidShopCard: InlineCard<OpenRaidShop> = {
   drawn(host, { data }) {
     for (const [id, time] of CLOCKS) {
       const clock = host.$(`#${id}`);
-      if (clock.length) countDown(host, clock, dueIn(data[time] ?? 0), { identifier: id });
+      if (clock.length) showCountdown(host, clock, secondsFromNow(data[time] ?? 0), { identifier: id });
     }
   },
 };
 
-const offersIn = (tiers: RaidShopTier[] | undefined, bought?: Count) =>
+const offersIn = (tiers: RaidShopTier[] | undefined, bought?: Numeric) =>
   listOf(tiers)
     .flatMap(({ offers }) => listOf(offers))
     .map(({ offer_id, offer_type, cost, can_buy, rarity, item: { title, image, att, def } }) => ({
       ...itemTile({ src: image, name: title, att, def }),
       offer_id,
       offer_type,
-      cost: shorten(cost, NARROW),
+      cost: formatShort(cost, NARROW_LIMIT),
       can_buy,
       rarity,
       is_boost: offer_type === BOOST,
@@ -70,11 +70,11 @@ const offersIn = (tiers: RaidShopTier[] | undefined, bought?: Count) =>
 async function buyOffer(host: InlineCardView, tap: ViewEvent): Promise<void> {
   const { offer_id = '', offer_type = '' } = tap.currentTarget.dataset;
   const scroll = host.$('.raid-shop-scroll-container').scrollTop() ?? 0;
-  const raid_shop = await host.trade(tap, `raid_shop_purchase/${offer_type}/${offer_id}`, {
-    brings: 'raid_shop',
+  const raid_shop = await host.transact(tap, `raid_shop_purchase/${offer_type}/${offer_id}`, {
+    expects: 'raid_shop',
     // For the next time that it is opened, too.
-    async renew() {
-      const list = await askQuietly('load_bosses_new/raid', { repeats: true });
+    async refresh() {
+      const list = await askInBackground('load_bosses_new/raid', { repeats: true });
       if (list) bossList().purchaseRaidShopOfferResponse(list, scroll);
     },
   });

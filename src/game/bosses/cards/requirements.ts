@@ -1,8 +1,8 @@
 import { load, OrrinMobile, Router } from '../../application';
 import type { InlineCard } from '../../cards/card';
-import { type Frame, gotIt } from '../../cards/frames';
+import { goToAdventure, goToBattleList, goToLand, goToQuestList } from '../../cards/destinations';
+import { type Frame, gotItButton } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';
-import { goToAdventure, goToBattleList, goToLand, goToQuestList } from '../../cards/roads';
 import { ZEPLanguage } from '../../plugins';
 import { itemTile } from '../../shell';
 import type { ViewEvent } from '../../views/zep-view';
@@ -37,7 +37,7 @@ export const requirementsCard: InlineCard<Requirement[]> = {
         index,
       })),
     }),
-    buttons: [gotIt()],
+    buttons: [gotItButton()],
   }),
   taps: { '.boss-requirement': follow },
 };

@@ -1,28 +1,28 @@
 import type { Envelope } from '../../application/answers';
 import type { InlineCard } from '../../cards/card';
-import { type Frame, gotIt } from '../../cards/frames';
+import { type Frame, gotItButton } from '../../cards/frames';
 import { ZEPLanguage } from '../../plugins';
-import { itemTile, pictureAddress } from '../../shell';
-import { type Count, listOf } from '../../views/reading';
+import { itemTile, pictureUrlOf } from '../../shell';
+import { listOf, type Numeric } from '../../views/server-values';
 
 /** What raiders get, place by place. */
 export interface RaidRewards extends Envelope {
   lang?: { title?: string; level_tier?: string; boss_name?: string };
   collect?: RaidPlace[];
-  completed_checkpoints?: Count;
+  completed_checkpoints?: Numeric;
   msg?: string;
 }
 interface RaidPlace {
   cat_title?: string;
-  rank?: Count;
+  rank?: Numeric;
   rewards?: RaidReward[];
 }
 interface RaidReward {
   /** Several items that come together. */
   item_group_name?: string;
-  item_group_qty?: Count;
+  item_group_qty?: Numeric;
   item_group?: { img: string }[];
-  other_rewards?: { img: string; qty: Count; name: string }[];
+  other_rewards?: { img: string; qty: Numeric; name: string }[];
 }
 
 const placesOf = ({ collect }: RaidRewards) =>
@@ -32,12 +32,12 @@ const placesOf = ({ collect }: RaidRewards) =>
     rewards: listOf(rewards).flatMap(({ item_group_name, item_group_qty, item_group, other_rewards }) =>
       item_group_name
         ? {
-            pictures: listOf(item_group).map(({ img }) => ({ src: pictureAddress(img) })),
+            pictures: listOf(item_group).map(({ img }) => ({ src: pictureUrlOf(img) })),
             ...itemTile({ src: '', name: item_group_name }),
             count: item_group_qty,
           }
         : listOf(other_rewards).map(({ name, qty, img }) => ({
-            pictures: [{ src: pictureAddress(img) }],
+            pictures: [{ src: pictureUrlOf(img) }],
             ...itemTile({ src: '', name }),
             count: qty,
           })),
@@ -49,7 +49,7 @@ const listCard = (titleOf: (rewards: RaidRewards) => { title: string; desc?: str
   vars: (rewards, host): Frame => ({
     ...titleOf(rewards),
     content_html: host.markup('raid_leaderboard_collect_template', 'boss_card', { places: placesOf(rewards) }),
-    buttons: [gotIt()],
+    buttons: [gotItButton()],
   }),
 });
 

@@ -5,8 +5,8 @@ import { chat, inlineCard, screen } from '../../application/navigation/screens';
 import type { InlineCardView } from '../../cards/inline-card-view';
 import { ZEPLanguage } from '../../plugins';
 import { addRows } from '../../shell';
-import type { Tapped } from '../../views/buying';
-import { type Count, flagIn, isEmpty, isSet, listOf } from '../../views/reading';
+import type { Tapped } from '../../views/purchases';
+import { flagIn, isEmpty, isTruthy, listOf, type Numeric } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { BossListAnswer, BossType, RaidPassData } from '../answers';
 import type { GuildRaidsView, RaidGamesView, RaidShopBannerView } from '../raids';
@@ -42,7 +42,7 @@ export class BattleSubView extends ZEPView {
 
     const { raid_bounty, raid_games, faction_raids, event_reward, totalizer, raid_ach_collect } = answer;
     const { raid_shop, turn_in_reward, leaderboard } = answer;
-    const raid_pass = isSet(answer.raid_pass_enabled) ? (answer as RaidPassData) : undefined;
+    const raid_pass = isTruthy(answer.raid_pass_enabled) ? (answer as RaidPassData) : undefined;
     const { guild, others } = this.bossesIn(answer);
     const hasKeys = answer.has_turn_in === true && answer.raid_keys_enabled === true;
     this.add('RaidBountiesView', raid_bounty && { bounties: raid_bounty });
@@ -77,21 +77,21 @@ export class BattleSubView extends ZEPView {
       // The way back leads to it, so it must be one that opens.
       this.framework.writeString('last_boss_type', type);
     };
-    this.ask(`load_bosses_new/${type}`, show, { brings: hasList });
+    this.ask(`load_bosses_new/${type}`, show, { expects: hasList });
   }
 
   /** For what costs or brings something and answers with the list. Whether the server agreed. */
   async buyList(tap: Tapped, path: 'buy_raid_pass' | 'payout_raid_lb_ach'): Promise<boolean> {
     const { type } = this;
-    const isDone = await this.trade(tap, path, {
-      brings: hasList,
+    const isDone = await this.transact(tap, path, {
+      expects: hasList,
       draw: (_, list) => type === this.type && this.redraw(list),
-      renew: () => this.renew(),
+      refresh: () => this.refresh(),
     });
     return isDone === true;
   }
 
-  renew(): void {
+  refresh(): void {
     const { type } = this;
     const show = (_: true, list: BossListAnswer) => {
       this.render({ init_type: type, ...list });
@@ -101,7 +101,7 @@ export class BattleSubView extends ZEPView {
       if ((hasPass && $('.raid-pass-button').length) || (hasReward && $('#bb_faction_raid_collect_reward').length))
         inlineCard().dismissCard();
     };
-    this.askAgain(`load_bosses_new/${type}`, show, hasList);
+    this.refreshFrom(`load_bosses_new/${type}`, show, hasList);
   }
 
   raidJobCallToAction(): void {
@@ -118,7 +118,7 @@ export class BattleSubView extends ZEPView {
   purchaseRaidShopOfferResponse(
     { raid_shop }: { raid_shop?: RaidShop },
     scroll: number,
-    offer_id: Count = '',
+    offer_id: Numeric = '',
     offer_type = '',
   ): void {
     if (isEmpty(raid_shop)) return;

@@ -1,6 +1,6 @@
 import { load } from '../../application';
 import { bossList, fights, inlineCard } from '../../application/navigation/screens';
-import { flagIn } from '../../views/reading';
+import { flagIn } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { BossLoadAnswer, RaidPassData } from '../answers';
 import { type BossModel, modelOf } from '../boss-model';
@@ -54,7 +54,7 @@ export class BossBattleListView extends ZEPView<BossModel> {
     const path = flagIn(raid?.dead)
       ? (`do_view_collect_raid/${raid?.boss_id}/${raid?.user_id}/${raid?.start_ts}/${raid?._id}` as const)
       : (`do_load_boss_new/${battlePath(boss)}` as const);
-    load(path, (_, answer) => this.parseResponse(answer), { brings: isOpen, refused: this.refuse });
+    load(path, (_, answer) => this.parseResponse(answer), { expects: isOpen, refused: this.refuse });
   }
 
   parseResponse(answer: BossLoadAnswer): void {
@@ -91,12 +91,12 @@ export class BossBattleListView extends ZEPView<BossModel> {
   }
 
   private begin(tap: ViewEvent, path: `do_start_${'boss_new' | 'raid_pass'}/${string}`): void {
-    this.trade(tap, path, {
-      brings: isOpen,
+    this.transact(tap, path, {
+      expects: isOpen,
       draw: (_, answer) => this.parseResponse(answer),
       refused: this.refuse,
       // A refusal is shown on the row, which has to stay for that.
-      renew: (isLost) => isLost && bossList().renew(),
+      refresh: (isLost) => isLost && bossList().refresh(),
     });
   }
 

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { afterEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text, texts } from '../../../testing/player';
-import { asked, fails, type GameServer, held, type Replies } from '../../../testing/server';
+import { fails, type GameServer, held, type Replies, requestedPaths } from '../../../testing/server';
 import { OrrinMobile, Router } from '../../application';
 import { inlineCard } from '../../application/navigation/screens';
 import type { BossListAnswer } from '../answers';
@@ -109,7 +109,7 @@ test.each<[string, Partial<BossBattleData>, string]>([
   await tap('.response-close');
   expect($('.boss-refusal')).toHaveLength(0);
   await tap('.boss-entry .button:last-child');
-  expect(asked()).toEqual([path, path]);
+  expect(requestedPaths()).toEqual([path, path]);
   expect(OrrinMobile.getCurrentContext()).toBe('boss_battle_response_view');
 });
 

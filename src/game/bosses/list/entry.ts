@@ -1,5 +1,5 @@
 import { OrrinMobile } from '../../application';
-import { flagIn, listOf } from '../../views/reading';
+import { flagIn, listOf } from '../../views/server-values';
 import type { RaidPassData } from '../answers';
 import { participationIn } from '../marks';
 import { type BossAction, type BossBattleData, clockId, hasClock, isOthers, type Requirement } from '../record';

@@ -1,12 +1,12 @@
 import { type DropdownGroup, drawRows } from '../../shell';
-import { type Count, isEmpty, numberIn } from '../../views/reading';
+import { isEmpty, type Numeric, numberIn } from '../../views/server-values';
 import { ZEPView } from '../../views/zep-view';
 import type { RaidPassData } from '../answers';
 import { type BossModel, modelOf } from '../boss-model';
 import type { BossBattleData } from '../record';
 import { type Direction, type Filter, type SortKey, STORED } from './raid-sort-filter-view';
 
-const VALUES: Record<SortKey, (raid: BossBattleData) => Count | undefined> = {
+const VALUES: Record<SortKey, (raid: BossBattleData) => Numeric | undefined> = {
   join: ({ join }) => join,
   health: ({ health }) => health?.hp,
   time: ({ s_ts }) => s_ts,

@@ -1,4 +1,4 @@
-import { flagIn } from '../../views/reading';
+import { flagIn } from '../../views/server-values';
 import type { BossListAnswer, BossType } from '../answers';
 import { type BossBattleData, isOthers } from '../record';
 

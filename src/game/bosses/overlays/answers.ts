@@ -1,6 +1,6 @@
 import type { Envelope } from '../../application/answers';
 import type { SocialLinkRecord } from '../../application/words/texts';
-import type { Count } from '../../views/reading';
+import type { Numeric } from '../../views/server-values';
 import type { BossBattleData, Contribution } from '../record';
 
 /** Whoever takes part in a battle. */
@@ -8,7 +8,7 @@ export interface People {
   /** By user id. */
   imgs?: Record<string, string> | null;
   /** All of them: who is alone is asked to bring friends. */
-  user_ids?: Count[];
+  user_ids?: Numeric[];
 }
 
 export interface BossFeed extends Envelope, People {
@@ -17,7 +17,7 @@ export interface BossFeed extends Envelope, People {
 }
 
 export interface BossMessage {
-  u_id: Count;
+  u_id: Numeric;
   alias: string;
   /** Plain text, or a sentence of the server's with links in it. */
   msg: string | SocialLinkRecord;
@@ -34,19 +34,19 @@ export interface BossSummaryAndInfo extends Envelope {
 
 /** What one participant did, and got for it. */
 interface BossDeed {
-  u_id: Count;
+  u_id: Numeric;
   alias: string;
-  dmg: Count;
-  taken: Count;
-  xp: Count;
-  cash: Count;
+  dmg: Numeric;
+  taken: Numeric;
+  xp: Numeric;
+  cash: Numeric;
   ts: string;
 }
 
 export interface BossInfo extends Envelope {
   is_raid?: boolean;
   /** `ts` tells of the last attack. */
-  contrib?: Pick<Contribution, 'dmg' | 'xp' | 'cash'> & { taken?: Count; atk_count?: Count; ts?: string };
+  contrib?: Pick<Contribution, 'dmg' | 'xp' | 'cash'> & { taken?: Numeric; atk_count?: Numeric; ts?: string };
   weak?: { desc?: string; items?: BossWeakness[] };
 }
 
@@ -54,22 +54,22 @@ export interface BossInfo extends Envelope {
 interface BossWeakness {
   name: string;
   path: string;
-  atk: Count;
-  atk_buff: Count;
-  def: Count;
-  def_buff: Count;
+  atk: Numeric;
+  atk_buff: Numeric;
+  def: Numeric;
+  def_buff: Numeric;
 }
 
 /** A group is there when its first field is. */
 export interface BossRewards extends Envelope, Pick<BossBattleData, 'reward_chance' | 'hlp_req'> {
   txn: boolean;
-  min_actions_percent_progress?: Count;
+  min_actions_percent_progress?: Numeric;
 
   rwrds_txt?: string;
   rwrds_min_desc?: string;
   rwrds_fp?: FavorReward;
   rwds_invt?: BossReward[];
-  rwrds_sp?: Count;
+  rwrds_sp?: Numeric;
 
   owner_kill_rwrd_txt?: string;
   owner_kill_rwrd_desc?: string;
@@ -90,7 +90,7 @@ export interface BossRewards extends Envelope, Pick<BossBattleData, 'reward_chan
   random_drop_txt?: string;
   random_drop_desc?: string;
   random_drop_fp?: FavorReward;
-  random_drop_sp?: Count;
+  random_drop_sp?: Numeric;
   random_drop_invt?: BossReward[];
   is_raid?: boolean;
   /** The same things, less precious. */
@@ -103,22 +103,22 @@ export interface BossRewards extends Envelope, Pick<BossBattleData, 'reward_chan
   help_achv_list?: BossAchievement[];
 }
 
-export type FavorReward = { value: Count };
+export type FavorReward = { value: Numeric };
 
 export interface BossReward {
   path: string;
-  attack?: Count;
-  defense?: Count;
+  attack?: Numeric;
+  defense?: Numeric;
 }
 
 export interface BossAchievement {
   title: string;
   path: string;
   earned?: boolean;
-  fp?: Count;
-  sp?: Count;
-  cash?: Count;
-  xp?: Count;
+  fp?: Numeric;
+  sp?: Numeric;
+  cash?: Numeric;
+  xp?: Numeric;
 }
 
 declare module '../../../framework/names' {

@@ -5,12 +5,12 @@ import { ZEPLanguage } from '../../plugins';
 import { inviteFriends, readFields } from '../../shell';
 import type { LinkState } from '../../shell/home/answers';
 import type { DiscordInvitation } from '../../shell/menu/answers';
-import { numberIn } from '../../views/reading';
+import { numberIn } from '../../views/server-values';
 import type { ViewEvent } from '../../views/zep-view';
 import type { InlineCard } from '../card';
 import type { Frame } from '../frames';
 import type { InlineCardView } from '../inline-card-view';
-import type { Family } from '../table';
+import type { CardDefinitions } from '../table';
 import { feedback } from './feedback';
 import { type LinkReward, linkAccount, linkReward } from './linking';
 
@@ -135,7 +135,7 @@ const invitation: InlineCard<NoData> = {
   taps: { '#bb_share_invite_link': (host) => inviteFriends(host, 'home_popup') },
 };
 
-export const account: Family<AccountCards> = {
+export const account: CardDefinitions<AccountCards> = {
   change_name: changeName,
   discord_info_modal: discord,
   feedback,

@@ -2,12 +2,12 @@ import $ from 'jquery';
 import type { NoData } from '../../../framework/events';
 import type { Envelope } from '../../application/answers';
 import { ZEPLanguage } from '../../plugins';
-import { drawCard, formatted, qPost, submit } from '../../shell';
+import { drawCard, qPostForm, safeMarkup, submitForm } from '../../shell';
 import type { LinkState } from '../../shell/home/answers';
-import { flagIn } from '../../views/reading';
+import { flagIn } from '../../views/server-values';
 import type { ViewEvent } from '../../views/zep-view';
 import type { InlineCard } from '../card';
-import { type Frame, goOn, prizeCard } from '../frames';
+import { continueButton, type Frame, prizeCard } from '../frames';
 import type { InlineCardView } from '../inline-card-view';
 
 interface LinkAnswer extends Envelope {
@@ -87,7 +87,7 @@ const linked: InlineCard<{ msg?: string; fp_reward?: LinkState['fp_reward'] }> =
       perks: perks(fp_reward),
       msg_html: textOf(msg),
     }),
-    buttons: [{ ...goOn('frost'), id: 'account_secure_modal_close_button' }],
+    buttons: [{ ...continueButton('frost'), id: 'account_secure_modal_close_button' }],
   }),
 };
 
@@ -95,10 +95,10 @@ type LinkPath = 'submit_link_account_email/0' | 'submit_link_account_email/1' | 
 
 async function send(host: InlineCardView, tap: ViewEvent, path: LinkPath, state: Partial<LinkState>): Promise<void> {
   const email = String(host.$('#tessel_id_submit_email').val());
-  const isPresent = host.presence();
-  const answer = await submit(
+  const isPresent = host.trackPresence();
+  const answer = await submitForm(
     tap,
-    () => qPost(host, path, { email }),
+    () => qPostForm(host, path, { email }),
     ({ link_state }) =>
       flagIn(link_state?.txn) || flagIn(link_state?.show_continue) || $('<p>').html(textOf(link_state?.msg)).text(),
   );
@@ -110,7 +110,7 @@ async function send(host: InlineCardView, tap: ViewEvent, path: LinkPath, state:
 }
 
 /** Without the place that is kept for an icon. */
-const textOf = (msg = '') => formatted(msg.replace(/\s*%s\s*/, ' ').trim());
+const textOf = (msg = '') => safeMarkup(msg.replace(/\s*%s\s*/, ' ').trim());
 
 /** Comes with the home screen, once the account is secure. */
 export const linkReward: InlineCard<LinkReward> = prizeCard(({ image, rb_name }, host) => ({
@@ -120,5 +120,5 @@ export const linkReward: InlineCard<LinkReward> = prizeCard(({ image, rb_name },
   more_html: host.markup('account_perks_template', 'account_link_reward_modal', {
     perks: perks(/^[\d,]+/.exec(rb_name)?.[0] ?? 25),
   }),
-  buttons: [goOn('ember')],
+  buttons: [continueButton('ember')],
 }));

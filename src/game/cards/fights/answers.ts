@@ -1,23 +1,23 @@
 import type { Envelope } from '../../application/answers';
-import type { Count } from '../../views/reading';
-import type { Verdict } from '../../views/refusals';
+import type { RequestResult } from '../../views/refusals';
+import type { Numeric } from '../../views/server-values';
 
 /** What a bounty costs. */
 export interface BountyTerms {
   bounty_list_label?: string;
   bounty_label?: string;
   tax_msg?: string;
-  stamina?: Count;
-  war_pts?: Count;
+  stamina?: Numeric;
+  war_pts?: Numeric;
   /** In coins. */
-  cost?: Count;
+  cost?: Numeric;
 }
 
 /** What came of a slap or a bounty. */
-interface Affront extends Verdict {
+interface Affront extends RequestResult {
   err_code?: string;
   /** In coins, for a bounty on the same player. */
-  cost?: Count;
+  cost?: Numeric;
   /** With any value, such a bounty is offered. */
   action?: unknown;
 }

@@ -2,9 +2,9 @@ import { OrrinMobile } from '../../application';
 import { fights, inlineCard, screen } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
 import { amount, gain } from '../../shell';
-import { type Count, numberIn } from '../../views/reading';
-import type { Verdict } from '../../views/refusals';
-import { closeIfLost } from '../../views/trading';
+import type { RequestResult } from '../../views/refusals';
+import { type Numeric, numberIn } from '../../views/server-values';
+import { closeIfLost } from '../../views/transactions';
 import type { ViewEvent, ZEPView } from '../../views/zep-view';
 import type { InlineCard } from '../card';
 import type { Frame } from '../frames';
@@ -13,14 +13,14 @@ import type { BountyTerms } from './answers';
 
 /** The price that the server names, and whom it is for. */
 export interface Bounty {
-  profile: { u_id?: Count; name?: string };
+  profile: { u_id?: Numeric; name?: string };
   response: BountyTerms;
   /** Where the player goes on afterwards. */
   src?: 'chat';
 }
 
 /** Asks what a bounty on the player costs. The card pays it. */
-export function askForBounty(view: ZEPView, profile: Bounty['profile']): Promise<void> {
+export function openBountyCard(view: ZEPView, profile: Bounty['profile']): Promise<void> {
   const isChatting = OrrinMobile.isCurrentContext('chat_view') || OrrinMobile.isCurrentContext('msg_view');
   const labelIn = ({ response }: { response?: BountyTerms }) => response?.bounty_list_label;
   const show = (label: unknown, { response }: { response?: BountyTerms }) =>
@@ -29,7 +29,7 @@ export function askForBounty(view: ZEPView, profile: Bounty['profile']): Promise
       { profile, response: { ...response, bounty_list_label: `${label}` }, src: isChatting ? 'chat' : undefined },
       true,
     );
-  return view.ask(`do_add_to_hitlist_target/${profile.u_id}/0`, show, { brings: labelIn });
+  return view.ask(`do_add_to_hitlist_target/${profile.u_id}/0`, show, { expects: labelIn });
 }
 
 const outcome = screen('profile_response_panel_view', 'ProfileResponsePanelView');
@@ -63,15 +63,15 @@ export const confirmBounty: InlineCard<Bounty> = {
 };
 
 function placeBounty(host: InlineCardView, tap: ViewEvent, { profile, src }: Bounty): void {
-  const tell = (result: Verdict) => {
+  const tell = (result: RequestResult) => {
     // The chat stays where it is.
     host.dismissCard(src === 'chat');
     outcome().renderFooter(result);
   };
-  host.trade(tap, `do_add_to_hitlist_target/${profile.u_id}/1`, {
+  host.transact(tap, `do_add_to_hitlist_target/${profile.u_id}/1`, {
     draw: (answer) => tell(answer.response ?? answer),
     refused: (msg = ZEPLanguage.fetch('panel.refused')) => tell({ txn: false, msg }),
-    renew: closeIfLost(host, () => host.dismissCard(src === 'chat')),
+    refresh: closeIfLost(host, () => host.dismissCard(src === 'chat')),
   });
 }
 

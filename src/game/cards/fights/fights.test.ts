@@ -5,7 +5,7 @@ import { tap } from '../../../testing/player';
 import { fails, type GameServer } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
 import { battleRoyale, inlineCard } from '../../application/navigation/screens';
-import { askForBounty, type Bounty } from './bounty';
+import { type Bounty, openBountyCard } from './bounty';
 import type { MatchResult } from './royale';
 
 let server: GameServer;
@@ -32,7 +32,7 @@ test.each([
   server.answers['do_add_to_hitlist_target/1003/1'] = { response: { txn: true, msg: 'Posted' } };
   server.answers['do_add_to_hitlist_target/1003/0'] = bounty;
   OrrinMobile.setFullscreenContext(context);
-  await askForBounty(inlineCard(), bounty.profile);
+  await openBountyCard(inlineCard(), bounty.profile);
   heard = [];
   tapCard('.bb_place_hit');
   tapCard('.bb_place_hit');

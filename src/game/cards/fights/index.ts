@@ -1,7 +1,7 @@
 import type { NoData } from '../../../framework/events';
 import { ZEPLanguage } from '../../plugins';
-import { question } from '../frames';
-import type { Family } from '../table';
+import { questionFrame } from '../frames';
+import type { CardDefinitions } from '../table';
 import { type Bounty, confirmBounty } from './bounty';
 import { leaveMatch, type MatchResult, matchOver } from './royale';
 
@@ -16,13 +16,13 @@ export interface FightCards {
   battle_arena_locked: NoData;
 }
 
-export const fights: Family<FightCards> = {
+export const fights: CardDefinitions<FightCards> = {
   bounty_confirm: confirmBounty,
   battle_royale_game_over_modal: matchOver,
   battle_royale_leave_game: {
     template: 'generic_modal_template',
     vars: () =>
-      question(
+      questionFrame(
         ZEPLanguage.fetch('battle_royale_leave_game.title'),
         ZEPLanguage.fetch('battle_royale_leave_game.desc'),
         { class: 'ember bb-br-leave-game' },

@@ -2,20 +2,20 @@ import { OrrinMobile, player } from '../../application';
 import { battleRoyale, screen } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
 import { gainsOf, type Prize, pictureOf } from '../../shell';
-import { type Count, flagIn, numberIn } from '../../views/reading';
+import { flagIn, type Numeric, numberIn } from '../../views/server-values';
 import type { InlineCard } from '../card';
 import { prizeCard } from '../frames';
 import type { InlineCardView } from '../inline-card-view';
 
 /** Each reward is there when its `result` is true. */
 export interface MatchResult {
-  player_stats: { rank: Count; placed?: Count; player_kills?: Count; pinata_kills?: Count };
+  player_stats: { rank: Numeric; placed?: Numeric; player_kills?: Numeric; pinata_kills?: Numeric };
   payout_result: {
     ranked_fp_result?: boolean;
-    ranked_fp?: { quantity: Count };
-    xp_payout?: { result: boolean; xp_amount?: Count };
-    ranked_items?: { result: boolean; name?: string; image?: string; attack?: Count; defense?: Count };
-    lootchests?: { result: boolean; name?: string; image?: string; quantity?: Count };
+    ranked_fp?: { quantity: Numeric };
+    xp_payout?: { result: boolean; xp_amount?: Numeric };
+    ranked_items?: { result: boolean; name?: string; image?: string; attack?: Numeric; defense?: Numeric };
+    lootchests?: { result: boolean; name?: string; image?: string; quantity?: Numeric };
   };
 }
 

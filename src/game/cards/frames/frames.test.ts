@@ -7,7 +7,7 @@ import { inlineCard } from '../../application/navigation/screens';
 import { drawCard } from '../../shell';
 import { ZEPView } from '../../views/zep-view';
 import type { InlineCard } from '../card';
-import { holding, question } from './index';
+import { questionFrame, viewCard } from './index';
 
 beforeEach(async () => {
   await startGame({ answers: { 'refresh_user/': {} } });
@@ -20,7 +20,7 @@ test('a question goes on to its next step in the same layer, or closes', () => {
   const remove: InlineCard<{ uid: number }> = {
     template: 'generic_modal_template',
     vars: ({ uid }) =>
-      question('Remove Member?', 'Really <b>now</b>?', {
+      questionFrame('Remove Member?', 'Really <b>now</b>?', {
         class: 'ember',
         id: 'remove',
         data: { key: 'uid', value: uid },
@@ -51,7 +51,7 @@ test('a view that a card holds hears its taps in every card', () => {
   const bank = new ZEPView({ events: { 'click button': tapped } });
   bank.framework = OrrinMobile.framework;
   bank.$el.html('<button id="deposit">Deposit</button>');
-  const card = holding(
+  const card = viewCard(
     () => bank,
     (title: string) => ({ title }),
   );

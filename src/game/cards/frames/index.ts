@@ -4,7 +4,7 @@ import { ZEPLanguage } from '../../plugins';
 import type { ZEPView } from '../../views/zep-view';
 import type { InlineCard } from '../card';
 
-export { layFaceDown, revealAll } from './face-down';
+export { drawFaceDownPrizes as layFaceDown, revealAllButton as revealAll } from './face-down';
 export { prizeCard } from './prize-card';
 
 /**
@@ -40,7 +40,7 @@ export interface FrameButton {
   data?: { key: string; value: string | number };
 }
 
-export const gotIt = (name = ''): FrameButton => ({
+export const gotItButton = (name = ''): FrameButton => ({
   title: ZEPLanguage.fetch('card.ok_got_it'),
   class: `ember bb_close_inline_card ${name}`,
 });
@@ -48,9 +48,13 @@ export const gotIt = (name = ''): FrameButton => ({
 /**
  * A question with two answers, of which "No" closes the card:
  *
- *   vars: () => question(title, text, { class: 'ember bb_leave_match' }),
+ *   vars: () => questionFrame(title, text, { class: 'ember bb_leave_match' }),
  */
-export const question = (title: string, text: string, yes: Omit<FrameButton, 'title'> & { title?: string }): Frame => ({
+export const questionFrame = (
+  title: string,
+  text: string,
+  yes: Omit<FrameButton, 'title'> & { title?: string },
+): Frame => ({
   title,
   content_html: OrrinMobile.framework.html('card_question_template', { text }),
   buttons: [
@@ -60,7 +64,7 @@ export const question = (title: string, text: string, yes: Omit<FrameButton, 'ti
 });
 
 /** A card around a view of another feature, which draws itself and keeps its own taps. */
-export const holding = <Data>(
+export const viewCard = <Data>(
   view: (data: Data) => ZEPView,
   frame?: (data: Data) => Omit<Frame, 'content_html'>,
 ): InlineCard<Data> => ({
@@ -74,19 +78,19 @@ export const holding = <Data>(
   },
 });
 
-export const goOn = (colour: string): FrameButton => ({
+export const continueButton = (colour: string): FrameButton => ({
   title: ZEPLanguage.fetch('card.cont'),
   class: `${colour} bb_close_inline_card`,
 });
 
 /** For new items: the way to the armoury, or on. */
-export const armOrGoOn = (): FrameButton[] => [
+export const armOrContinueButtons = (): FrameButton[] => [
   { title: ZEPLanguage.fetch('card.arm_items'), class: 'ember arm_item' },
-  goOn('frost'),
+  continueButton('frost'),
 ];
 
 /** Names the price in favor points. */
-export const spend = (price: number | string, name: string): FrameButton => ({
+export const priceButton = (price: number | string, name: string): FrameButton => ({
   title: `${OrrinMobile.commaSplitNumber(price)} ${ZEPLanguage.fetch('global.credit')}`,
   class: `gold ${name}`,
   icon: 'icon-credit',

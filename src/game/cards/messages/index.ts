@@ -1,10 +1,10 @@
 import type { Callback } from '../../../framework/callback';
 import type { NoData } from '../../../framework/events';
 import { ZEPLanguage } from '../../plugins';
-import { formatted } from '../../plugins/formatted';
+import { safeMarkup } from '../../plugins/formatted';
 import type { InlineCard } from '../card';
-import { goToQuestList } from '../roads';
-import type { Family } from '../table';
+import { goToQuestList } from '../destinations';
+import type { CardDefinitions } from '../table';
 
 declare module '../../../framework/events' {
   interface AppUserEvents {
@@ -33,7 +33,7 @@ export interface MessageCards {
 
 const modal: InlineCard<Message> = {
   template: 'inline_card_modal_template',
-  vars: (message) => ({ msg_html: formatted(typeof message === 'object' ? message.msg : message) }),
+  vars: (message) => ({ msg_html: safeMarkup(typeof message === 'object' ? message.msg : message) }),
   drawn(host, message) {
     if (typeof message === 'object') {
       if ('type' in message) host.$el.addClass('z-2010');
@@ -43,13 +43,13 @@ const modal: InlineCard<Message> = {
   },
 };
 
-export const messages: Family<MessageCards> = {
+export const messages: CardDefinitions<MessageCards> = {
   modal,
   modal_full: { ...modal, layer: 'top-0 z-2010' },
   warning_modal: {
     template: 'alert_warning_message_modal_template',
     texts: 'warning_message',
-    vars: (_, { model }) => ({ message: formatted(model.get('warning_message')) }),
+    vars: (_, { model }) => ({ message: safeMarkup(model.get('warning_message')) }),
     drawn(host) {
       if (!host.model.get('warning_message')) host.dismissCard(true);
     },

@@ -3,9 +3,9 @@ import type { Framework } from '../../../framework/index';
 import { OrrinMobile } from '../../application';
 import type { Alert } from '../../models/player-record';
 import { ZEPLanguage } from '../../plugins';
-import { formatted } from '../../plugins/formatted';
+import { safeMarkup } from '../../plugins/formatted';
 import { type Amount, gainsOf } from '../../shell/rewards';
-import { type Count, listOf, numberIn } from '../../views/reading';
+import { listOf, type Numeric, numberIn } from '../../views/server-values';
 import type { InlineCard } from '../card';
 import type { InlineCardView } from '../inline-card-view';
 
@@ -38,7 +38,7 @@ export const achievement: InlineCard<Alert> = {
   template: 'card_achievement_template',
   vars: (alert, host) => ({
     ...alert,
-    msg_html: formatted(alert.msg),
+    msg_html: safeMarkup(alert.msg),
     quest_complete: alert.cat === 'quest',
     rewards: [...points(alert), ...others(alert)],
     buttons: buttons(alert, host, 'alert_card_close'),
@@ -117,7 +117,7 @@ function others({ xp, cash, hlth_rgn_val, st_rgn_val, en_rgn_val, rb }: Alert): 
   return texts.filter((reward): reward is Required<Pick<Amount, 'icon' | 'text'>> => Boolean(reward.text));
 }
 
-function faster(time?: Count): string | undefined {
+function faster(time?: Numeric): string | undefined {
   const seconds = numberIn(time);
   if (!seconds) return undefined;
   return `${seconds} ${ZEPLanguage.fetch(seconds > 1 ? 'card.seconds_faster' : 'card.second_faster')}`;

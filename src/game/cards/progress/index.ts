@@ -1,7 +1,7 @@
 import type { NoData } from '../../../framework/events';
 import type { Alert } from '../../models/player-record';
 import type { GatedInfo } from '../../shell/gated-features';
-import type { Family } from '../table';
+import type { CardDefinitions } from '../table';
 import { achievement, levelUp } from './alerts';
 import type { BattleAchievement, ClanArms, OfflineSummary } from './answers';
 import { gatedInfo } from './gated-info';
@@ -26,7 +26,7 @@ export interface ProgressCards {
   battle_achievements: BattleAchievement[];
 }
 
-export const progress: Family<ProgressCards> = {
+export const progress: CardDefinitions<ProgressCards> = {
   achievement,
   lvl_up: levelUp,
   skills,

@@ -1,5 +1,5 @@
 import type { NoData } from '../../../framework/events';
-import { asking } from '../asking';
+import { cardFromAnswer } from '../card-from-answer';
 import type { InlineCardView } from '../inline-card-view';
 
 declare module '../../../framework/events' {
@@ -12,7 +12,7 @@ declare module '../../../framework/events' {
 }
 
 /** The frame around the rows of the skill view. */
-export const skills = asking('check_skill_balance/', {
+export const skills = cardFromAnswer('check_skill_balance/', {
   template: 'alert_skills_template',
   texts: 'skill_alert',
   vars: (_, { model }) => ({ in_ftue: model.isInFtue() }),

@@ -1,9 +1,9 @@
 import { footer, shop } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
 import { type Amount, gainsOf } from '../../shell/rewards';
-import { type Count, listOf, numberIn } from '../../views/reading';
+import { listOf, type Numeric, numberIn } from '../../views/server-values';
 import type { InlineCard } from '../card';
-import { type Frame, gotIt } from '../frames';
+import { type Frame, gotItButton } from '../frames';
 import type { InlineCardView } from '../inline-card-view';
 import type { BattleAchievement, ClanArms, OfflineSummary } from './answers';
 
@@ -12,7 +12,7 @@ export const whileOffline: InlineCard<OfflineSummary> = {
   vars: (summary, host): Frame => ({
     title: ZEPLanguage.fetch('offline_achievement.welcome_back'),
     content_html: host.markup('offline_achievements_modal_template', 'offline_achievement', tellOffline(summary)),
-    buttons: [gotIt()],
+    buttons: [gotItButton()],
   }),
 };
 
@@ -52,7 +52,7 @@ function leaveFor(open: () => void) {
 }
 
 /** How many of all, in moss once it is all; a plus then tells of more than can be used. */
-function share(count: Count = 0, all: Count = 0, unused?: Count): Amount {
+function share(count: Numeric = 0, all: Numeric = 0, unused?: Numeric): Amount {
   const isFull = numberIn(all) > 0 && numberIn(count) === numberIn(all);
   return { text: `${count}${isFull && numberIn(unused) > 0 ? '+' : ''} / ${all}`, colour: isFull ? 'moss' : 'amber' };
 }

@@ -1,22 +1,22 @@
 import type { Envelope } from '../../application/answers';
 import type { PlayerRecord } from '../../models/player-record';
-import type { Count } from '../../views/reading';
-import type { Verdict } from '../../views/refusals';
+import type { RequestResult } from '../../views/refusals';
+import type { Numeric } from '../../views/server-values';
 
 /** What favor points and the boosts of allies fill. */
 export type Refilled = 'energy' | 'stamina';
 
 /** A way to full energy or stamina that an ally has sent. */
 export interface Boost {
-  boost_id: Count;
-  from_user_id: Count;
+  boost_id: Numeric;
+  from_user_id: Numeric;
 }
 
 /** With "blocked", boosts may not be used now. */
 type Boosts = { [K in Refilled]?: Boost[] } & { [K in `${Refilled}_blocked`]?: boolean };
 
 export interface RefillQuote extends Envelope {
-  cost?: { cost: Count };
+  cost?: { cost: Numeric };
   /** The player is too new to pay. */
   free_refill?: boolean;
   /** The player may be told what else there is to do. */
@@ -27,22 +27,22 @@ export interface RefillQuote extends Envelope {
 
 export interface RefillOffer extends Envelope {
   /** Good for one refill. */
-  oid: Count;
-  cost?: Count;
+  oid: Numeric;
+  cost?: Numeric;
   /** Seconds to the next point, 0 when there is nothing to fill. */
-  en_curr?: Count;
-  st_curr?: Count;
+  en_curr?: Numeric;
+  st_curr?: Numeric;
 }
 
 interface PurchaseAnswer extends Envelope {
   /** `offer_id` tells what it was: 5 is energy, 6 stamina, 3 gold, 4 health. */
-  offer_response?: Verdict & { offer_id?: Count };
+  offer_response?: RequestResult & { offer_id?: Numeric };
 }
 
 export interface UsedBoost extends Envelope {
   txn?: boolean;
   /** What it has filled, by the boost's number. */
-  type?: Count;
+  type?: Numeric;
   /** What came of an offer to the whole clan, and the words for it. */
   result?: unknown;
   value?: string;
@@ -55,7 +55,7 @@ export interface TokenAnswer extends Envelope {
     /** What has changed in the header of the war. */
     header?: object;
     /** Whose tokens they are now, and how many came. */
-    data?: { u_id: Count; token: Count };
+    data?: { u_id: Numeric; token: Numeric };
   };
 }
 

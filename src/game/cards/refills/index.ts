@@ -1,8 +1,8 @@
 import type { NoData } from '../../../framework/events';
 import { OrrinMobile } from '../../application';
 import { heal } from '../../shell';
-import { asking } from '../asking';
-import type { Family } from '../table';
+import { cardFromAnswer } from '../card-from-answer';
+import type { CardDefinitions } from '../table';
 import { outOf } from './out-of';
 import { shortage } from './shortage';
 import { noTokens, type TokenOffer } from './tokens';
@@ -27,9 +27,13 @@ export interface RefillCards {
 }
 
 /** While the price comes, the panel is there already: a card at the top would jump down with it. */
-const quote: typeof asking = (...args) => ({ ...asking(...args), template: 'refill_loading_template', texts: 'panel' });
+const quote: typeof cardFromAnswer = (...args) => ({
+  ...cardFromAnswer(...args),
+  template: 'refill_loading_template',
+  texts: 'panel',
+});
 
-export const refills: Family<RefillCards> = {
+export const refills: CardDefinitions<RefillCards> = {
   no_energy: quote('do_get_energy_cost_and_boosts/', outOf('energy', 'out_of_attribute.no_energy_desc')),
   no_energy_raid: quote(
     'do_get_energy_cost_and_boosts/',

@@ -1,10 +1,10 @@
 import type { TextKey } from '../../../framework/names';
 import { header } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
-import { type Count, flagIn, listOf } from '../../views/reading';
+import { flagIn, listOf, type Numeric } from '../../views/server-values';
 import type { InlineCard } from '../card';
+import { goToBattleList, goToChallengeList, goToQuestList } from '../destinations';
 import type { InlineCardView } from '../inline-card-view';
-import { goToBattleList, goToChallengeList, goToQuestList } from '../roads';
 import type { Refilled, RefillQuote } from './answers';
 import { buyRefill, useBoost } from './purchases';
 import { favorPoints, shortage } from './shortage';
@@ -90,7 +90,7 @@ function tips({ free_refill, show_tips, can_do_challenge }: RefillQuote, kind: R
 }
 
 /** Once, when refills begin to cost something. */
-function explainFavorPoints({ framework, model }: InlineCardView, stat: 'en' | 'st', cost?: Count): void {
+function explainFavorPoints({ framework, model }: InlineCardView, stat: 'en' | 'st', cost?: Numeric): void {
   const isBeginner = Number(model.get('lvl')) < framework.config('ftue_free_refill_lvl');
   if (!isBeginner && !framework.isFlagSet('ftue_fp_tutorial')) header().renderFPTutorialModal(stat, cost);
 }

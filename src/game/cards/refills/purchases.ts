@@ -1,9 +1,9 @@
 import type { NoData } from '../../../framework/events';
 import { OrrinMobile } from '../../application';
 import { ZEPLanguage } from '../../plugins';
-import { accepted, refuse, refuseOffer } from '../../shell';
-import { qSpend } from '../../views/buying';
-import { settle } from '../../views/trading';
+import { acceptedResult, refuse, showOfferRefusal } from '../../shell';
+import { qSpend } from '../../views/purchases';
+import { handleAnswer } from '../../views/transactions';
 import type { ViewEvent } from '../../views/zep-view';
 import type { InlineCardView } from '../inline-card-view';
 import type { Refilled } from './answers';
@@ -21,10 +21,13 @@ const ENOUGH = 'is too high to accept';
 
 /** Asks for an offer and takes it, unless the player closes the card before. */
 export function buyRefill(host: InlineCardView, tap: ViewEvent, kind: Refilled, isFree = false): void {
-  const isPresent = host.presence();
+  const isPresent = host.trackPresence();
   host.buy(tap, async () => {
     const quote = await qSpend(`do_get_${kind}_cost/`, { dont_track: true });
-    const offer = settle(quote, isPresent(), { brings: ({ oid, cost }) => oid && { oid, cost }, renew: 'nothing' });
+    const offer = handleAnswer(quote, isPresent(), {
+      expects: ({ oid, cost }) => oid && { oid, cost },
+      refresh: 'nothing',
+    });
     if (!offer || !isPresent()) return;
     OrrinMobile.setAnalyticsScreen(`inline_card_buy_${kind}_auto`);
     host.dismissCard();
@@ -32,10 +35,10 @@ export function buyRefill(host: InlineCardView, tap: ViewEvent, kind: Refilled, 
     const refused = (msg = ZEPLanguage.fetch(`out_of_attribute.${kind}_refused`)) => {
       OrrinMobile.setAnalyticsScreen(`inline_card_buy_${kind}_insufficient_fp`);
       // Nobody should buy favor points for what is there.
-      refuseOffer(isFree || msg.includes(ENOUGH) ? 0 : offer.cost, msg);
+      showOfferRefusal(isFree || msg.includes(ENOUGH) ? 0 : offer.cost, msg);
     };
-    const brings = ({ offer_response }: NonNullable<typeof answer>) => accepted(offer_response);
-    if (settle(answer, true, { brings, refused, renew: () => reloadWar(host) })) tellOf(host, kind);
+    const expects = ({ offer_response }: NonNullable<typeof answer>) => acceptedResult(offer_response);
+    if (handleAnswer(answer, true, { expects, refused, refresh: () => reloadWar(host) })) tellOf(host, kind);
   });
 }
 
@@ -44,7 +47,7 @@ export function useBoost(host: InlineCardView, tap: ViewEvent, kind: Refilled): 
   host.buy(tap, async () => {
     host.dismissCard();
     const refused = (msg = ZEPLanguage.fetch(`${kind}_panel.unable_to_boost`)) => refuse(msg);
-    if (settle(await qSpend(`use_boost/${id}/${from}`), true, { refused, renew: () => reloadWar(host) }))
+    if (handleAnswer(await qSpend(`use_boost/${id}/${from}`), true, { refused, refresh: () => reloadWar(host) }))
       tellOf(host, kind);
   });
 }

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text, texts } from '../../../testing/player';
-import { asked, fails, type GameServer, garbled, held, type Replies } from '../../../testing/server';
+import { fails, type GameServer, garbled, held, type Replies, requestedPaths } from '../../../testing/server';
 import { OrrinMobile, player } from '../../application';
 import type { PlayerRecord } from '../../models/player-record';
 import type { InlineCardView } from '../inline-card-view';
@@ -22,7 +22,7 @@ beforeEach(async () => {
 
 const card = () => OrrinMobile.framework.fetchView('inline_card') as InlineCardView;
 const container = () => $('#inline_card_container');
-const purchases = () => asked().filter((path) => path.startsWith('do_offer_accept/'));
+const purchases = () => requestedPaths().filter((path) => path.startsWith('do_offer_accept/'));
 const notice = () => text('#attribute_response_panel_contents');
 
 type Quote = Replies['do_get_energy_cost_and_boosts/'];

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { beforeEach, expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text } from '../../../testing/player';
-import { asked, fails, type GameServer, type Replies } from '../../../testing/server';
+import { fails, type GameServer, type Replies, requestedPaths } from '../../../testing/server';
 import { OrrinMobile, player } from '../../application';
 import type { InlineCardView } from '../inline-card-view';
 
@@ -17,7 +17,7 @@ beforeEach(async () => {
 });
 
 const card = () => OrrinMobile.framework.fetchView('inline_card') as InlineCardView;
-const refills = () => asked().filter((path) => path.startsWith('do_refill'));
+const refills = () => requestedPaths().filter((path) => path.startsWith('do_refill'));
 
 const header = { tokens: 79 };
 const response = { txn: true, msg: 'Spend them well.', header, data: { u_id: 7, token: 67 } };

@@ -2,10 +2,10 @@ import $ from 'jquery';
 import type { Framework } from '../../../framework/index';
 import { OrrinMobile } from '../../application';
 import { ZEPLanguage } from '../../plugins';
-import { accepted, refuse } from '../../shell';
-import type { Tapped } from '../../views/buying';
-import { qSpend } from '../../views/buying';
-import { settle } from '../../views/trading';
+import { acceptedResult, refuse } from '../../shell';
+import type { Tapped } from '../../views/purchases';
+import { qSpend } from '../../views/purchases';
+import { handleAnswer } from '../../views/transactions';
 import type { ZEPView } from '../../views/zep-view';
 import type { InlineCard } from '../card';
 import type { TokenAnswer } from './answers';
@@ -39,14 +39,14 @@ export function refillTokens(view: ZEPView, tap: Tapped, close: () => void, memb
   view.buy(tap, async () => {
     close();
     const answer = await qSpend(`do_refill_war_tokens/${member}`);
-    const refilled = settle(answer, true, {
-      brings: ({ response }) => accepted(response),
+    const refilled = handleAnswer(answer, true, {
+      expects: ({ response }) => acceptedResult(response),
       refused: (msg = ZEPLanguage.fetch('faction_wars.unable_to_purchase_tokens')) => {
         // A war has its own place for it.
         if ($('#faction_wars_container').length) framework.notify('render_msg', 'faction_wars', msg);
         else refuse(msg);
       },
-      renew() {
+      refresh() {
         framework.notify('wars_header_change', 'faction_wars', {});
         if (member) framework.notify('renew_members', 'faction_wars');
       },

@@ -1,19 +1,19 @@
 import type { Envelope } from '../../application/answers';
-import type { Count } from '../../views/reading';
+import type { Numeric } from '../../views/server-values';
 
 interface Quantity {
-  value: Count;
+  value: Numeric;
 }
 
 /** What belongs together: the player gets all of it, or chooses another. */
 export interface Package {
-  items?: { object: { name: string; image: string; attack?: Count; defense?: Count } }[];
+  items?: { object: { name: string; image: string; attack?: Numeric; defense?: Numeric } }[];
   stamina?: Quantity;
   energy?: Quantity;
   cash?: Quantity;
   fp?: Quantity;
   /** Only the first counts. */
-  loot_cases?: { name: string; image_path: string; qty: Count }[];
+  loot_cases?: { name: string; image_path: string; qty: Numeric }[];
 }
 
 export interface PackageChoice {
@@ -30,13 +30,13 @@ export interface Reward {
   /** With its form. */
   name?: string;
   image: string;
-  qty?: Count;
+  qty?: Numeric;
   show_qty?: boolean;
   /** The name of an icon. */
   type?: string;
   is_inventory?: boolean;
   is_battle_pass?: boolean;
-  item_stats?: { atk?: Count; def?: Count };
+  item_stats?: { atk?: Numeric; def?: Numeric };
   /** What there is to say at length. */
   more_name?: string;
   more_attdef_desc?: string;
@@ -45,13 +45,13 @@ export interface Reward {
 interface Rewards {
   all_inventory?: boolean;
   has_multiple_rewards?: boolean;
-  reward_bundles?: { reward_id?: Count; rewards: Reward[] }[];
+  reward_bundles?: { reward_id?: Numeric; rewards: Reward[] }[];
 }
 
 export interface Campaign extends Rewards {
-  campaign_id: Count;
+  campaign_id: Numeric;
   /** 1: the player picks one bundle. Otherwise all are theirs. */
-  c_type?: Count;
+  c_type?: Numeric;
   subtitle?: string;
   can_collect?: { result: unknown; message?: string };
 }

@@ -2,11 +2,11 @@ import $ from 'jquery';
 import { OrrinMobile } from '../../application';
 import { battlePass } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
-import { formatted, type Item, type Prize, refuse } from '../../shell';
-import { flagIn, listOf } from '../../views/reading';
+import { type Item, type Prize, refuse, safeMarkup } from '../../shell';
+import { flagIn, listOf } from '../../views/server-values';
 import type { ViewEvent } from '../../views/zep-view';
 import type { InlineCard } from '../card';
-import { armOrGoOn, goOn, prizeCard } from '../frames';
+import { armOrContinueButtons, continueButton, prizeCard } from '../frames';
 import type { InlineCardView } from '../inline-card-view';
 import type { Campaign, CollectedCampaign, Reward } from './answers';
 import { bundle } from './bundles';
@@ -39,7 +39,7 @@ export const collectedCampaign: InlineCard<CollectedCampaign> = prizeCard(
     prizes: listOf(reward_bundles)
       .flatMap(({ rewards }) => listOf(rewards))
       .map(gotOf),
-    buttons: flagIn(all_inventory) ? armOrGoOn() : [goOn('ember')],
+    buttons: flagIn(all_inventory) ? armOrContinueButtons() : [continueButton('ember')],
   }),
 );
 
@@ -47,18 +47,18 @@ async function collect(host: InlineCardView, tap: ViewEvent): Promise<void> {
   const { campaign_id, bundle_id } = tap.currentTarget.dataset;
   const path = bundle_id ? `${campaign_id}/${bundle_id}` : `${campaign_id}`;
   // Its list shows what is still to be collected.
-  const renew = () => void (OrrinMobile.isCurrentContext('battle_pass_rewards_view') && battlePass().showRewards());
-  const collected = await host.trade(tap, `collect_campaign_reward/${path}`, {
-    brings: 'result',
+  const refresh = () => void (OrrinMobile.isCurrentContext('battle_pass_rewards_view') && battlePass().showRewards());
+  const collected = await host.transact(tap, `collect_campaign_reward/${path}`, {
+    expects: 'result',
     draw: (_, answer) => host.render('campaign_reward_collect_response', answer, true),
-    news: (_, { message }) => message || ZEPLanguage.fetch('card.reward_collected_success'),
+    toast: (_, { message }) => message || ZEPLanguage.fetch('card.reward_collected_success'),
     refused(msg = ZEPLanguage.fetch('error.generic_error_message')) {
       host.dismissCard();
       refuse(msg);
     },
-    renew,
+    refresh,
   });
-  if (collected) renew();
+  if (collected) refresh();
 }
 
 /** Between what is in a bundle and what there is to know of it. */
@@ -92,13 +92,13 @@ export function itemOf(reward: Reward, isNamed: boolean): Item {
   const picture = { src: image, qty: flagIn(show_qty) ? qty : undefined };
   if (!isNamed) return picture;
   const icon = flagIn(is_battle_pass) ? undefined : ICONS[type];
-  return { ...picture, icon, name_html: formatted(name), att: item_stats?.atk, def: item_stats?.def };
+  return { ...picture, icon, name_html: safeMarkup(name), att: item_stats?.atk, def: item_stats?.def };
 }
 
 export const gotOf = (reward: Reward): Item => ({ ...itemOf(reward, true), qty: undefined, got: reward.qty });
 
 const detailsOf = ({ more_name, name, more_attdef_desc }: Reward) => ({
-  name_html: formatted(more_name || name),
+  name_html: safeMarkup(more_name || name),
   desc: more_attdef_desc,
 });
 

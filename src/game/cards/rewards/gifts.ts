@@ -1,9 +1,9 @@
 import { ZEPLanguage } from '../../plugins';
 import { drawCard, type Prize } from '../../shell';
 import type { SocialNetwork } from '../../shell/home/answers';
-import { type Count, listOf } from '../../views/reading';
+import { listOf, type Numeric } from '../../views/server-values';
 import type { InlineCard } from '../card';
-import { goOn, gotIt, prizeCard } from '../frames';
+import { continueButton, gotItButton, prizeCard } from '../frames';
 import type { Reward } from './answers';
 import { gotOf, itemOf } from './campaigns';
 
@@ -32,7 +32,7 @@ const takenReward: InlineCard<SignInReward> = prizeCard((reward) => ({
   msg: ZEPLanguage.fetch('card.reward_collected_success'),
   collected: true,
   prizes: listOf(reward.rewards).map(gotOf),
-  buttons: [goOn('ember')],
+  buttons: [continueButton('ember')],
   omit_close_button: true,
 }));
 
@@ -55,12 +55,12 @@ export const referralReward: InlineCard<{ name: string; image: string }> = prize
   title: ZEPLanguage.fetch('rewards.referral'),
   msg: ZEPLanguage.fetch('rewards.referral_desc'),
   prizes: [{ src: image, name }],
-  buttons: [gotIt()],
+  buttons: [gotItButton()],
 }));
 
 export interface SocialReward {
   social_platform: SocialNetwork;
-  fp?: Count;
+  fp?: Numeric;
 }
 
 const socialPrize = prizeCard<SocialReward>(({ social_platform: network, fp = '' }, host) => ({
@@ -73,7 +73,7 @@ const socialPrize = prizeCard<SocialReward>(({ social_platform: network, fp = ''
       note: host.framework.config(`${network}_tag`),
     },
   ],
-  buttons: [gotIt()],
+  buttons: [gotItButton()],
 }));
 
 export const socialReward: InlineCard<SocialReward> = {

@@ -1,5 +1,5 @@
 import type { Prize } from '../../shell';
-import type { Family } from '../table';
+import type { CardDefinitions } from '../table';
 import type { Campaign, CollectedCampaign, CollectedPackage, PackageChoice } from './answers';
 import { campaignReward, collectedCampaign } from './campaigns';
 import { firstItems, referralReward, type SignInReward, type SocialReward, signInReward, socialReward } from './gifts';
@@ -21,7 +21,7 @@ export interface RewardCards {
   social_incentive_reward: SocialReward;
 }
 
-export const rewards: Family<RewardCards> = {
+export const rewards: CardDefinitions<RewardCards> = {
   view_reward: viewReward,
   collect_reward: collectedReward,
   campaign_reward_modal: campaignReward,

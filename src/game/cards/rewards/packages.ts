@@ -1,11 +1,11 @@
 import { OrrinMobile } from '../../application';
 import { ZEPImageManager, ZEPLanguage } from '../../plugins';
 import { drawCard, type Prize } from '../../shell';
-import { listOf } from '../../views/reading';
-import { closeIfLost } from '../../views/trading';
+import { listOf } from '../../views/server-values';
+import { closeIfLost } from '../../views/transactions';
 import type { ViewEvent } from '../../views/zep-view';
 import type { InlineCard } from '../card';
-import { gotIt, prizeCard } from '../frames';
+import { gotItButton, prizeCard } from '../frames';
 import type { InlineCardView } from '../inline-card-view';
 import type { CollectedPackage, Package, PackageChoice } from './answers';
 import { bundle } from './bundles';
@@ -31,16 +31,16 @@ export const collectedReward: InlineCard<CollectedPackage> = prizeCard(({ msg, i
   title: ZEPLanguage.fetch('rewards.opened'),
   msg,
   prizes: contentsOf(items ?? {}, true),
-  buttons: [gotIt()],
+  buttons: [gotItButton()],
 }));
 
 function collect(host: InlineCardView, tap: ViewEvent): void {
-  host.trade(tap, `collect_reward/${tap.currentTarget.dataset.id}`, {
-    brings: 'response',
+  host.transact(tap, `collect_reward/${tap.currentTarget.dataset.id}`, {
+    expects: 'response',
     draw: (reward) => drawCard(host, collectedReward, reward),
-    news: () => ZEPLanguage.fetch('rewards.opened'),
+    toast: () => ZEPLanguage.fetch('rewards.opened'),
     // The home screen offers the reward again if it is still there.
-    renew: closeIfLost(host, () => host.dismissCard()),
+    refresh: closeIfLost(host, () => host.dismissCard()),
   });
 }
 

@@ -1,11 +1,11 @@
 import { player } from '../../application';
 import { chat } from '../../application/navigation/screens';
-import { shorten } from '../../application/words/shorten';
-import { fillFrom, refuseOffer } from '../../shell';
+import { formatShort } from '../../application/words/number-formats';
+import { loadInto, showOfferRefusal } from '../../shell';
 import { type ChatAnswer, type ChatColors, nameColor, type ShopRecord, shopIn } from '../../shell/chat';
-import { askQuietly } from '../../views/asking';
-import { refuse } from '../../views/notices';
-import { flagIn, isEmpty, listOf, numberIn } from '../../views/reading';
+import { showRefusal } from '../../views/notices';
+import { askInBackground } from '../../views/requests';
+import { flagIn, isEmpty, listOf, numberIn } from '../../views/server-values';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { ChatPage } from '../frame/chat-page';
 import { chatEngine } from '../screens';
@@ -43,7 +43,7 @@ export class ChatColorsView extends ChatPage {
       this.drawColors();
       return;
     }
-    fillFrom(this, '#chat_colors', 'do_load_mobile_chat/', (answer) => {
+    loadInto(this, '#chat_colors', 'do_load_mobile_chat/', (answer) => {
       this.take(shopIn(answer));
       this.drawColors();
     });
@@ -51,41 +51,41 @@ export class ChatColorsView extends ChatPage {
 
   async equipColor(tap: ViewEvent): Promise<void> {
     const path = `do_equip_chat_color/${idOf(tap)}` as const;
-    const chat_color_equipped = await this.trade(tap, path, {
-      brings: 'equipped_color',
+    const chat_color_equipped = await this.transact(tap, path, {
+      expects: 'equipped_color',
       suppress_load_fn: true,
-      renew: () => this.reload(),
+      refresh: () => this.reload(),
     });
-    if (chat_color_equipped) this.renew({ chat_color_equipped });
+    if (chat_color_equipped) this.refreshColors({ chat_color_equipped });
   }
 
   /** A bought colour is worn only after the player equips it. It also counts if they have left the shop meanwhile. */
   async buyColor(tap: ViewEvent): Promise<void> {
     const id = idOf(tap);
-    const owned_chat_colors = await this.trade(tap, `do_purchase_chat_store_color/chat_color_purchase/${id}`, {
+    const owned_chat_colors = await this.transact(tap, `do_purchase_chat_store_color/chat_color_purchase/${id}`, {
       suppress_load_fn: true,
-      brings: 'updated_color_array',
+      expects: 'updated_color_array',
       refused: (_msg, { error_message, chat_shop_closed }) => {
-        if (flagIn(chat_shop_closed) && !error_message) refuse(this.getText('chat.shop_closed_title'));
-        else refuseOffer(this.chat_shop_details[id]?.cost, error_message);
+        if (flagIn(chat_shop_closed) && !error_message) showRefusal(this.getText('chat.shop_closed_title'));
+        else showOfferRefusal(this.chat_shop_details[id]?.cost, error_message);
       },
-      renew: () => this.reload(),
+      refresh: () => this.reload(),
     });
-    if (owned_chat_colors) this.renew({ owned_chat_colors });
+    if (owned_chat_colors) this.refreshColors({ owned_chat_colors });
   }
 
   private async reload(): Promise<void> {
-    this.renew(shopIn((await askQuietly('do_load_mobile_chat/')) ?? {}));
+    this.refreshColors(shopIn((await askInBackground('do_load_mobile_chat/')) ?? {}));
   }
 
-  private renew(shop: ShopRecord): void {
+  private refreshColors(shop: ShopRecord): void {
     this.take(shop);
     this.drawColors();
   }
 
   private drawColors(): void {
     const { name, offer_num } = player().attributes;
-    const points = shorten(offer_num);
+    const points = formatShort(offer_num);
     const isOpen = this.framework.config('chat_shop_purchase_types').includes('chat_color_purchase');
     const rows = Object.entries(this.chat_shop_details)
       .map(([id, color]) => ({ ...color, id: Number(id) }))

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
-import { openChat, said, startChat } from '../../../testing/chat';
+import { chatMessage, openChat, startChat } from '../../../testing/chat';
 import { tap, text, texts } from '../../../testing/player';
-import { asked, fails, held, idle, type Replies } from '../../../testing/server';
+import { fails, held, idle, type Replies, requestedPaths } from '../../../testing/server';
 import { player } from '../../application';
 import { chat } from '../../application/navigation/screens';
 
@@ -54,7 +54,7 @@ test('a bought colour is paid for once, and worn after the next tap', async () =
   tap('[data-id="2"]');
   bought.release();
   await tap('[data-id="2"]');
-  expect(asked().filter((path) => path === PATH)).toHaveLength(1);
+  expect(requestedPaths().filter((path) => path === PATH)).toHaveLength(1);
   expect(rows().slice(-3)).toEqual(['Kari Equipped', 'Kari Equip', 'Kari 5 FP']);
   await tap('[data-id="2"]');
   expect(rows().slice(-3)).toEqual(['Kari Equip', 'Kari Equipped', 'Kari 5 FP']);
@@ -73,7 +73,7 @@ test('a colour counts as bought when the player has left the shop before the ans
   const bought = held({ updated_color_array: [1, 2] });
   await open({ [PATH]: bought });
   tap('[data-id="2"]');
-  await vi.waitFor(() => expect(asked()).toContain(PATH));
+  await vi.waitFor(() => expect(requestedPaths()).toContain(PATH));
   chat().render('job');
   bought.release();
   await idle();
@@ -96,6 +96,6 @@ test.each([
 test('names wear their colours where players talk', async () => {
   const { says } = await open();
   await openChat('job');
-  says('history', [said('hi', { chat_color: 2 }), said('ho', { chat_color: 'constructor' })], 0);
+  says('history', [chatMessage('hi', { chat_color: 2 }), chatMessage('ho', { chat_color: 'constructor' })], 0);
   expect(document.querySelectorAll('#chat_messages .chat_store_color_grey')).toHaveLength(1);
 });

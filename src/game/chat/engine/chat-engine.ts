@@ -2,7 +2,7 @@ import type { Framework } from '../../../framework/index';
 import { platform, type Socket } from '../../../platform';
 import { player } from '../../application';
 import type { ChatRoom } from '../../shell/chat';
-import { isSet, listOf } from '../../views/reading';
+import { isTruthy, listOf } from '../../views/server-values';
 import { formatLink, getLinkTag } from './links';
 import { type Identity, identify, loginOf } from './login';
 import { parseGameLinks, parseMessage, stripTags } from './messages';
@@ -129,7 +129,7 @@ export class ChatEngine {
     socket.on('disconnect', (reason: string) => this.loseLine(reason === 'io server disconnect'));
     on('auth_success', (more) => this.enter(more));
     on('auth_failure', () => this.retry());
-    on('handshake_callback', (hasFaction) => this.setFaction(isSet(hasFaction)));
+    on('handshake_callback', (hasFaction) => this.setFaction(isTruthy(hasFaction)));
     on('mute_user_list', (ids) => (this.mutedUsersLocal = listOf(ids).map(String)));
     on('groups_history', (messages, ...group) => {
       // Whoever has gone elsewhere meanwhile is there for the server, too.
@@ -157,7 +157,7 @@ export class ChatEngine {
 
   private enter(more?: { lounge?: unknown } | null): void {
     const { lounge = true } = more ?? {};
-    this.lounge_enabled = isSet(lounge);
+    this.lounge_enabled = isTruthy(lounge);
     this.reconnect_count = 0;
     const { current_room, groupHistoryData } = this;
     if (current_room === 'groups' && groupHistoryData) this.say('group_switch', groupHistoryData[3]);

@@ -3,7 +3,7 @@ import type { Markup } from '../../../framework/names';
 import { OrrinMobile, player } from '../../application';
 import { ZEPLanguage } from '../../plugins';
 import type { ChatMessage } from '../../shell/chat';
-import { flagIn } from '../../views/reading';
+import { flagIn } from '../../views/server-values';
 import { type ChatGameLink, formatLink } from './links';
 
 /** Marks a message that the chat screen makes itself, in place of a room that the player may not enter. */

@@ -1,5 +1,5 @@
 import type { ChatMessage } from '../../shell/chat';
-import { listOf, numberIn } from '../../views/reading';
+import { listOf, numberIn } from '../../views/server-values';
 import type { ChatEvents, Group, GroupHistory, GroupInvitation, GroupMember, GroupSummary } from './protocol';
 
 /** What the screens hear of the chat, and with which arguments. */

@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import type { Markup } from '../../../framework/names';
-import { cover, OrrinMobile } from '../../application';
+import { addLayer, OrrinMobile } from '../../application';
 import { chat, inlineCard } from '../../application/navigation/screens';
 import { view } from '../../views/zep-view';
 import type { ChatContext, ChatView } from '../chat-view';
@@ -68,7 +68,7 @@ export abstract class ChatPage extends LinkFollower {
       keepAges(viewport);
     }
     // The device's back button does what the page's own does.
-    if (!isFirst) cover(this, { close: this.goBack, leave: () => {}, isScreen: true });
+    if (!isFirst) addLayer(this, { close: this.goBack, leave: () => {}, isScreen: true });
   }
 
   protected setTitle(title: string): void {
@@ -77,7 +77,7 @@ export abstract class ChatPage extends LinkFollower {
 
   /** Says below what is there that the page waits for the chat, until it has `reached` it. */
   protected async reach(attempt: () => Promise<boolean>): Promise<void> {
-    const isPresent = this.presence();
+    const isPresent = this.trackPresence();
     this.awaited = attempt;
     this.tellBelow(this.markup('chat_connecting_template', 'chat'));
     if (!(await attempt()) && isPresent()) this.fail(attempt);

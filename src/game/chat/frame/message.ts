@@ -4,7 +4,7 @@ import { chat } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
 import { faceOf, pictureOf } from '../../shell';
 import { type ChatMessage, nameColor } from '../../shell/chat';
-import { isSame } from '../../views/reading';
+import { isSameId } from '../../views/server-values';
 import type { ChatNotice } from '../engine/messages';
 import { chatEngine } from '../screens';
 
@@ -16,7 +16,7 @@ export function drawMessage(message: ChatMessage & ChatNotice): Markup | '' {
   const vars = {
     ...engine.parseMessage(message),
     ...faceOf({ name, src: img || pictureOf({ u_id }) }),
-    own: isSame(u_id, player().get('u_id')),
+    own: isSameId(u_id, player().get('u_id')),
     is_system: Number(u_id) === 0,
     raid_team,
     color_class: nameColor(chat_color, chat().chat_shop_details),

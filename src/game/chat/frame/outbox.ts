@@ -1,9 +1,9 @@
 import _ from 'underscore';
 import type { Socket } from '../../../platform';
 import { player } from '../../application';
-import { textOf } from '../../application/words/text-of';
+import { plainTextOf } from '../../application/words/plain-text';
 import type { ChatMessage } from '../../shell/chat';
-import { isSame, numberIn } from '../../views/reading';
+import { isSameId, numberIn } from '../../views/server-values';
 import { chatEngine } from '../screens';
 
 interface SentMessage {
@@ -24,7 +24,7 @@ interface PendingMessage extends SentMessage {
   isBeforeHistory?: boolean;
 }
 
-export const isOwn = ({ u_id }: ChatMessage): boolean => isSame(u_id, player().get('u_id'));
+export const isOwn = ({ u_id }: ChatMessage): boolean => isSameId(u_id, player().get('u_id'));
 
 /**
  * Messages that were sent but not yet confirmed or refused. A broken connection accepts messages for a while, so only
@@ -78,4 +78,4 @@ const isOnCurrentConnection = ({ connection }: PendingMessage): boolean => conne
 const isShownAs =
   ({ msg }: ChatMessage) =>
   ({ plain }: PendingMessage): boolean =>
-    textOf(msg).trim() === plain;
+    plainTextOf(msg).trim() === plain;

@@ -1,9 +1,9 @@
 import $ from 'jquery';
 import { now } from '../../application/words/clock';
-import { Composer, complain, openPanel } from '../../shell';
+import { Composer, openPanel, showFormError } from '../../shell';
 import type { ChatMessage } from '../../shell/chat';
 import { showToast } from '../../views/notices';
-import { numberIn } from '../../views/reading';
+import { numberIn } from '../../views/server-values';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { chatEngine } from '../screens';
 import { ChatPage, type Hearing } from './chat-page';
@@ -50,7 +50,7 @@ export abstract class TalkPage extends ChatPage {
       server_response: (...response) => {
         hearing.server_response?.(...response);
         const refused = this.outbox.takeRefused();
-        if (refused) this.composer.giveBack(refused.text, refused.board);
+        if (refused) this.composer.restoreText(refused.text, refused.board);
       },
       line_lost: (isMeant) => this.reconnect(isMeant),
     };
@@ -89,7 +89,7 @@ export abstract class TalkPage extends ChatPage {
     this.isThere = true;
     this.reached();
     // That the chat couldn't be reached is over.
-    complain(this.$('#chatFooter'), '');
+    showFormError(this.$('#chatFooter'), '');
     const { scrollTop = 0, scrollHeight = 0 } = this.viewport[0] ?? {};
     this.messages.html(shown.map(drawMessage).join(''));
     if (!this.messages.children().length) this.tellOfSilence();
@@ -103,7 +103,7 @@ export abstract class TalkPage extends ChatPage {
   private giveBackLost(history: ChatMessage[]): void {
     const lost = this.outbox.takeLost(this.composer.board, history);
     if (!lost.length) return;
-    this.composer.giveBack(lost.map(({ text }) => text).join(' '));
+    this.composer.restoreText(lost.map(({ text }) => text).join(' '));
     showToast('failure', this.getText('composer.not_sent'));
   }
 

@@ -1,6 +1,6 @@
 import type { NoData } from '../../../framework/events';
-import { question } from '../../cards/frames';
-import type { Family } from '../../cards/table';
+import { questionFrame } from '../../cards/frames';
+import type { CardDefinitions } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
 import { groupForm } from '../screens';
 
@@ -11,11 +11,11 @@ export interface ChatGroupCards {
   chat_group_delete: NoData;
 }
 
-export const chatGroupCards: Family<ChatGroupCards> = {
+export const chatGroupCards: CardDefinitions<ChatGroupCards> = {
   chat_group_delete: {
     template: 'generic_modal_template',
     vars: () =>
-      question(ZEPLanguage.fetch('chat.delete_group_title'), ZEPLanguage.fetch('chat.delete_group_text'), {
+      questionFrame(ZEPLanguage.fetch('chat.delete_group_title'), ZEPLanguage.fetch('chat.delete_group_text'), {
         class: 'ember bb_delete_group_confirmed',
       }),
     taps: {

@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { inlineCard } from '../../application/navigation/screens';
 import { showToast } from '../../views/notices';
-import { flagIn, listOf } from '../../views/reading';
+import { flagIn, listOf } from '../../views/server-values';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { Group } from '../engine/protocol';
 import type { ReceiverEvents } from '../engine/receivers';

@@ -1,4 +1,4 @@
-import { listOf } from '../../views/reading';
+import { listOf } from '../../views/server-values';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { GroupInvitation } from '../engine/protocol';
 import { ChatPage, type Hearing } from '../frame/chat-page';

@@ -1,12 +1,12 @@
 import $ from 'jquery';
 import { platform } from '../../../platform';
 import { player } from '../../application';
-import { pathPiece } from '../../application/navigation/router-requests';
+import { pathSegment } from '../../application/navigation/router-requests';
 import { showCard } from '../../application/navigation/show-card';
 import { faceOf, openPanel } from '../../shell';
-import { QUIETLY } from '../../views/asking';
 import { showToast } from '../../views/notices';
-import { flagIn, listOf } from '../../views/reading';
+import { IN_BACKGROUND } from '../../views/requests';
+import { flagIn, listOf } from '../../views/server-values';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { Group, GroupMember } from '../engine/protocol';
 import type { ReceiverEvents } from '../engine/receivers';
@@ -114,25 +114,25 @@ export class ChatGroupSettingsView extends ChatPage {
 
   private showCode(): void {
     this.ask(
-      `do_get_gc_invite_code/${pathPiece(`${this.group}`)}`,
+      `do_get_gc_invite_code/${pathSegment(`${this.group}`)}`,
       ({ invite_code }) => this.$('#chat_group_code').val(invite_code ?? ''),
-      { ...QUIETLY, repeats: true, place: 'code', refused: () => {} },
+      { ...IN_BACKGROUND, repeats: true, place: 'code', refused: () => {} },
     );
   }
 
   renewCode(tap: ViewEvent): void {
-    this.trade(tap, `do_update_gc_invite_code/${pathPiece(`${this.group}`)}`, {
+    this.transact(tap, `do_update_gc_invite_code/${pathSegment(`${this.group}`)}`, {
       suppress_load_fn: true,
-      brings: 'new_code',
+      expects: 'new_code',
       draw: (code) => this.$('#chat_group_code').val(code),
-      renew: () => this.showCode(),
+      refresh: () => this.showCode(),
     });
   }
 
   /** For friends outside the game. */
   copyUrl(): void {
-    const path = `do_get_gc_invite_url/${pathPiece(`${this.group}`)}` as const;
-    this.ask(path, (url) => this.copy(url), { brings: 'gc_url', suppress_load_fn: true });
+    const path = `do_get_gc_invite_url/${pathSegment(`${this.group}`)}` as const;
+    this.ask(path, (url) => this.copy(url), { expects: 'gc_url', suppress_load_fn: true });
   }
 
   private async copy(url: string): Promise<void> {

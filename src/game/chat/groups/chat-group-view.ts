@@ -1,4 +1,4 @@
-import { flagIn } from '../../views/reading';
+import { flagIn } from '../../views/server-values';
 import { view } from '../../views/zep-view';
 import type { Group, GroupHistory } from '../engine/protocol';
 import type { Hearing } from '../frame/chat-page';

@@ -1,6 +1,6 @@
 import _ from 'underscore';
-import { askQuietly } from '../../views/asking';
-import { listOf } from '../../views/reading';
+import { askInBackground } from '../../views/requests';
+import { listOf } from '../../views/server-values';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { GroupInvitation, GroupSummary } from '../engine/protocol';
 import { ChatPage, type Hearing } from '../frame/chat-page';
@@ -42,7 +42,7 @@ export class ChatGroupsView extends ChatPage {
   /** With a group, on the way to its conversation. */
   override render(group?: Id): void {
     this.open({ title: this.getText('chat.groups'), content_html: this.markup('chat_groups_template', 'chat') });
-    askQuietly('set_chat_room_pref/groups');
+    askInBackground('set_chat_room_pref/groups');
     this.offerChoices();
     this.countInvitations();
     chatEngine().emit('get_group_notifications');

@@ -20,7 +20,7 @@ export class ChatUserEditSlideUp extends BottomPanelView {
       deeds: deeds.map((deed) => ({ deed, label: this.getText(`chat.${deed}`) })),
       can_mute: !chatEngine().isMuted(member.u_id),
     };
-    this.fill(this.markup('chat_member_panel_template', 'chat', vars));
+    this.drawContent(this.markup('chat_member_panel_template', 'chat', vars));
   }
 
   /** Only after a second tap the group is another's. */
@@ -29,7 +29,7 @@ export class ChatUserEditSlideUp extends BottomPanelView {
     const deed = currentTarget.dataset.deed as Deed;
     if (!member) return;
     if (deed === 'transfer' && !currentTarget.dataset.sure) {
-      this.fill(this.markup('chat_transfer_template', 'chat', { name: member.name }));
+      this.drawContent(this.markup('chat_transfer_template', 'chat', { name: member.name }));
       return;
     }
     this.close();

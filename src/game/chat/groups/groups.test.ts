@@ -1,8 +1,8 @@
 import $ from 'jquery';
 import { beforeEach, expect, test } from 'vitest';
-import { link, openChat, said, startChat } from '../../../testing/chat';
+import { chatMessage, linkMessage, openChat, startChat } from '../../../testing/chat';
 import { tap, text, texts } from '../../../testing/player';
-import { asked, idle, type Replies } from '../../../testing/server';
+import { idle, type Replies, requestedPaths } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
 import type { GroupMember } from '../engine/protocol';
 import { chatEngine } from '../screens';
@@ -66,9 +66,9 @@ test('who wants to join writes only once they are in, and never into the room be
   expect([field(), text('.toast')]).toEqual([0, 'You are already in the maximum number of groups.']);
   await tap('.bb_join_group[data-id="g1"]');
   heard();
-  letIn([said('hi'), said('ho', { flag: 1 })]);
+  letIn([chatMessage('hi'), chatMessage('ho', { flag: 1 })]);
   expect([title(), texts('#chat_messages p'), field()]).toEqual(['Oars', ['hi'], 1]);
-  says('chat', said('Fish?'));
+  says('chat', chatMessage('Fish?'));
   $('#messageInput').val('Soup.');
   await tap('#send');
   expect([texts('#chat_messages p'), heard()]).toEqual([['hi', 'Fish?'], [['chat', 'Soup.']]]);
@@ -84,7 +84,7 @@ test('a new line leads back into the group, where what was typed still stands', 
   expect(heard()).toContainEqual(['group_switch', 'g1']);
   letIn();
   expect(text('#chat_status')).toBe('No Messages');
-  says('chat', said('hello?'));
+  says('chat', chatMessage('hello?'));
   expect(text('#chat_status')).toBe('');
   $('#messageInput').val('Half a');
   says('disconnect');
@@ -93,7 +93,7 @@ test('a new line leads back into the group, where what was typed still stands', 
   // The group may be gone by now.
   await tap('#send');
   expect(heard().slice(1)).toEqual([['group_switch', 'g1']]);
-  letIn([said('hi')]);
+  letIn([chatMessage('hi')]);
   expect([texts('#chat_messages p'), $('#messageInput').val()]).toEqual([['hi'], 'Half a']);
 
   says('disconnect');
@@ -133,7 +133,7 @@ test('a group that opens late does not take the player from the list that they h
   await tap('.bb_join_group');
   await tap('.bb_more_groups');
   // They would write for its members, and the world would read it.
-  letIn([said('hi')]);
+  letIn([chatMessage('hi')]);
   expect([title(), field()]).toEqual(['Groups', 0]);
 });
 
@@ -291,11 +291,11 @@ test.each([
   chatEngine().qSetup(OrrinMobile.framework);
   await idle();
   chat.line().welcome();
-  letIn([said('hi')], true);
+  letIn([chatMessage('hi')], true);
   expect($(typed).val()).toBe('Ladles');
   // Only who goes back wants to read.
   await tap('#chat_back_button');
-  letIn([said('hi')], true);
+  letIn([chatMessage('hi')], true);
   expect([title(), texts('#chat_messages p')]).toEqual(['Oars', ['hi']]);
 });
 
@@ -361,11 +361,15 @@ test.each([
 ])('a code in a message %s', async (_what, join_response, first, second) => {
   await start({ 'do_join_group_chat_via_code/TOVE': { join_response } });
   await openChat('job');
-  says('history', [link('Come', 'groups', { gc_code: 'TOVE' }), link('No', 'groups', { gc_code: '..' })], 0);
+  says(
+    'history',
+    [linkMessage('Come', 'groups', { gc_code: 'TOVE' }), linkMessage('No', 'groups', { gc_code: '..' })],
+    0,
+  );
   heard();
   await tap('.bubble:last-child .game-link');
   await tap('.game-link');
   expect(heard().filter(([event]) => !event.startsWith('get'))).toEqual([first, second].filter(Boolean));
-  expect(asked().filter((path) => path.startsWith('do_join'))).toEqual(['do_join_group_chat_via_code/TOVE']);
+  expect(requestedPaths().filter((path) => path.startsWith('do_join'))).toEqual(['do_join_group_chat_via_code/TOVE']);
   expect(OrrinMobile.getCurrentContext()).toBe('chat_view');
 });

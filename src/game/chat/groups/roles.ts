@@ -1,4 +1,4 @@
-import { flagIn } from '../../views/reading';
+import { flagIn } from '../../views/server-values';
 import type { ChatRequests, GroupMember } from '../engine/protocol';
 
 export type Role = 'owner' | 'officer' | 'member';

@@ -1,6 +1,6 @@
 import type { Envelope } from '../../application/answers';
 import type { SocialLinkRecord } from '../../application/words/texts';
-import type { Count } from '../../views/reading';
+import type { Numeric } from '../../views/server-values';
 import type { ChatGameLink } from '../engine/links';
 
 /** "squad" are letters between allies. "public" ones go to anybody, in the server's words. */
@@ -9,11 +9,11 @@ export type LetterKind = 'squad' | 'public';
 /** A letter in an inbox or a conversation. */
 export interface InboxMessage {
   /** Who wrote it. */
-  fu_id: Count;
+  fu_id: Numeric;
   /** Whom one of the player's own is for. */
-  tu_id?: Count;
+  tu_id?: Numeric;
   /** In seconds. Together with the writer it names the letter. */
-  raw_ts: Count;
+  raw_ts: Numeric;
   /** Its age in words. */
   ts?: string;
   /** Plain text, or what holds ways into the game. */
@@ -46,7 +46,7 @@ interface LettersAnswer extends Envelope {
   /** The latest first. */
   msgs?: InboxMessage[];
   /** Now, by the server's clock. */
-  ts?: Count;
+  ts?: Numeric;
   /** The player's own picture. */
   fbsrc?: string;
   responses?: CannedReplies;
@@ -56,18 +56,18 @@ export type InboxAnswer = LettersAnswer;
 export interface Conversation extends LettersAnswer {
   /** The other player. */
   name?: string;
-  fu_id?: Count;
+  fu_id?: Numeric;
   /** Of the letter that is answered. */
-  raw_ts?: Count;
+  raw_ts?: Numeric;
 }
 
 export interface SupportTicket {
-  _id: Count;
+  _id: Numeric;
   /** 0 is closed, 1 waits for support, 2 for the player. */
-  state: Count;
-  start_ts?: Count;
+  state: Numeric;
+  start_ts?: Numeric;
   /** Whoever of the staff answers. */
-  admin_id?: Count;
+  admin_id?: Numeric;
   /** What the player is called there. */
   alias?: string;
   /** The latest last. */
@@ -76,8 +76,8 @@ export interface SupportTicket {
 
 export interface SupportMessage {
   /** Who wrote it. */
-  user: Count;
-  ts: Count;
+  user: Numeric;
+  ts: Numeric;
   msg?: string;
   src?: string;
 }
@@ -97,7 +97,7 @@ declare module '../../../framework/names' {
     /** `msgs` begins with a public letter as it was sent. */
     send_message: Envelope & { msgs?: InboxMessage[] };
     /** `c_id` is the ticket. */
-    send_supportpm_message: SupportAnswer & { c_id?: Count };
+    send_supportpm_message: SupportAnswer & { c_id?: Numeric };
     /** The other player, the letter's time and its kind. */
     [path: `delete_message/${string}`]: Envelope;
     /** Whoever has written. */

@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { OrrinMobile } from '../../application';
-import { fillFrom } from '../../shell';
-import { listOf } from '../../views/reading';
+import { loadInto } from '../../shell';
+import { listOf } from '../../views/server-values';
 import type { Addressee } from '../chat-view';
 import { letters } from '../screens';
 import type { Conversation, InboxMessage, LetterKind } from './answers';
@@ -24,7 +24,7 @@ export abstract class ConversationPage extends LettersPage {
     this.in_reply = in_reply;
     OrrinMobile.setAnalyticsScreen('message_view_history');
     this.layOut(this.kind === 'public' ? 'public' : 'clan', partner.name);
-    fillFrom(this, '#message_content', this.path, (answer) => this.displayReply(answer));
+    loadInto(this, '#message_content', this.path, (answer) => this.displayReply(answer));
   }
 
   override goBack(): void {

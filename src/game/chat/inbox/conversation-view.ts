@@ -1,8 +1,8 @@
 import { OrrinMobile, player } from '../../application';
-import { Composer, complain, qPost, showToast } from '../../shell';
-import { askQuietly } from '../../views/asking';
-import { flagIn, isSame, listOf, numberIn } from '../../views/reading';
-import { wordsIn } from '../../views/refusals';
+import { Composer, qPostForm, showFormError, showToast } from '../../shell';
+import { messageIn } from '../../views/refusals';
+import { askInBackground } from '../../views/requests';
+import { flagIn, isSameId, listOf, numberIn } from '../../views/server-values';
 import { view } from '../../views/zep-view';
 import type { Conversation } from './answers';
 import { ConversationPage, conversationPath } from './conversation-page';
@@ -46,7 +46,9 @@ export class ConversationView extends ConversationPage {
   /** What hasn't arrived yet is still there when the player comes back. */
   protected override drawLetters(answer: Conversation): void {
     super.drawLetters(answer);
-    const waiting = this.outbox.filter((letter) => isSame(letter.to, this.partner.u_id) && !this.isIn(answer, letter));
+    const waiting = this.outbox.filter(
+      (letter) => isSameId(letter.to, this.partner.u_id) && !this.isIn(answer, letter),
+    );
     this.$('.letters').append(waiting.map(({ row }) => row));
   }
 
@@ -69,11 +71,11 @@ export class ConversationView extends ConversationPage {
     if (!isOwn({ fu_id: from })) {
       // Whoever plays now would have written it.
       this.outbox = this.outbox.filter((other) => other !== letter);
-      this.composer.giveBack(message, board);
+      this.composer.restoreText(message, board);
       return;
     }
     const data = { old_ts, message, msg_type: this.kind, to_user_id };
-    const answer = await qPost(this, 'send_message', data, { suppress_load_fn: true }).catch(() => undefined);
+    const answer = await qPostForm(this, 'send_message', data, { suppress_load_fn: true }).catch(() => undefined);
     if (answer) OrrinMobile.logAnalyticsEvent('messages', { action: 'sent' });
     const isSent = answer ? flagIn(answer.txn) : await this.hasArrived(letter);
     this.outbox = this.outbox.filter((other) => other !== letter);
@@ -85,17 +87,17 @@ export class ConversationView extends ConversationPage {
       return;
     }
     row.remove();
-    this.composer.giveBack(message, board);
+    this.composer.restoreText(message, board);
     // That the session is over is told by the login screen.
     if (answer?.invalid === true) return;
-    const reason = answer ? wordsIn(answer) || this.getText('panel.refused') : this.getText('composer.not_sent');
-    if (isShown) complain(this.$('#chatFooter'), reason);
+    const reason = answer ? messageIn(answer) || this.getText('panel.refused') : this.getText('composer.not_sent');
+    if (isShown) showFormError(this.$('#chatFooter'), reason);
     else showToast('failure', reason);
   }
 
   /** The answer may have got lost where the letter didn't. */
   private async hasArrived(letter: Outgoing): Promise<boolean> {
-    const answer = await askQuietly(conversationPath(letter.to, this.kind));
+    const answer = await askInBackground(conversationPath(letter.to, this.kind));
     return answer !== undefined && this.isIn(answer, letter);
   }
 

@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { serveChat } from '../../../testing/chat';
 import { startGame } from '../../../testing/game';
 import { tap, text, texts } from '../../../testing/player';
-import { asked, fails, type GameServer, held, idle } from '../../../testing/server';
+import { fails, type GameServer, held, idle, requestedPaths } from '../../../testing/server';
 import { OrrinMobile, player } from '../../application';
 import { chat } from '../../application/navigation/screens';
 import { chatEngine } from '../screens';
@@ -243,7 +243,7 @@ test('the letter that was tapped goes, whoever else wrote in the same second', a
   expect([words(), $('#message_panel_contents').length]).toEqual([['one', 'three'], 0]);
   await tap('.bb-message-more');
   await tap('#bb_mute_player');
-  expect([asked().at(-1), $('#message_panel_contents').length]).toEqual(['block_user_message/7', 0]);
+  expect([requestedPaths().at(-1), $('#message_panel_contents').length]).toEqual(['block_user_message/7', 0]);
 });
 
 test('only an invitation has answers to it, and who can not be muted is not said to be', async () => {
@@ -269,7 +269,7 @@ test.each([
   await open();
   await tap(button);
   expect([words(), $('.bb_accept_invite, .bb_ignore_invite').length]).toEqual([[wordsThen], 0]);
-  expect(asked().slice(-2)).toEqual([path, 'delete_message/7/60/public']);
+  expect(requestedPaths().slice(-2)).toEqual([path, 'delete_message/7/60/public']);
   expect(text('#inline_card_container').includes('Come in')).toBe(!response.txn);
 });
 

@@ -2,13 +2,13 @@ import _ from 'underscore';
 import type { Markup } from '../../../framework/names';
 import { OrrinMobile, player } from '../../application';
 import { faceOf } from '../../shell';
-import { flagIn, isSame } from '../../views/reading';
+import { flagIn, isSameId } from '../../views/server-values';
 import { formatLink } from '../engine/links';
 import type { InboxMessage, LetterKind } from './answers';
 
 const ADDRESS = /\b(?:https?|ftp|file):\/\/[-\w+&@#/%?=~|!:,.;]*[-\w+&@#/%=~|]/gi;
 
-export const isOwn = ({ fu_id }: Pick<InboxMessage, 'fu_id'>): boolean => isSame(fu_id, player().get('u_id'));
+export const isOwn = ({ fu_id }: Pick<InboxMessage, 'fu_id'>): boolean => isSameId(fu_id, player().get('u_id'));
 
 interface Place {
   kind: LetterKind;

@@ -3,7 +3,7 @@ import type { Markup } from '../../../framework/names';
 import { OrrinMobile, player } from '../../application';
 import { chat } from '../../application/navigation/screens';
 import { openPanel } from '../../shell';
-import { numberIn } from '../../views/reading';
+import { numberIn } from '../../views/server-values';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { ChatPage } from '../frame/chat-page';
 import { letters } from '../screens';

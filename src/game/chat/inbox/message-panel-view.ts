@@ -31,14 +31,14 @@ export class MessagePanelView extends BottomPanelView {
     this.letter = letter;
     const { is_local, msg_type } = letter;
     const vars = { is_local, can_mute: msg_type === 'public' && !is_local };
-    this.fill(this.markup('message_panel_template', 'message_view', vars));
+    this.drawContent(this.markup('message_panel_template', 'message_view', vars));
   }
 
   /** Whatever the server says, the letter is gone. */
   async deleteMessage(tap: ViewEvent): Promise<void> {
     const { letter } = this;
     const { fu_id, ts, msg_type } = letter;
-    const isPresent = this.presence();
+    const isPresent = this.trackPresence();
     if (!(await this.buy(tap, `delete_message/${idPath(fu_id, ts)}/${msg_type}`))) return;
     forget(fu_id);
     letter.cb();
@@ -53,14 +53,14 @@ export class MessagePanelView extends BottomPanelView {
 
   /** Their letters stay away from now on. The chat has a list of its own. */
   mutePlayer(tap: ViewEvent): void {
-    this.trade(tap, `block_user_message/${idPath(this.letter.fu_id)}`, {
+    this.transact(tap, `block_user_message/${idPath(this.letter.fu_id)}`, {
       // Unless it says no, an answer needn't say anything.
-      brings: () => true,
+      expects: () => true,
       draw: () => {
         showToast('success', this.getText('chat.muted'));
         this.close();
       },
-      renew: 'nothing',
+      refresh: 'nothing',
     });
   }
 }

@@ -3,10 +3,10 @@ import type { Answers, Path } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
 import { idPath } from '../../application/navigation/router-requests';
 import { chat, footer, inlineCard } from '../../application/navigation/screens';
-import { fillFrom, formatted } from '../../shell';
-import { askQuietly } from '../../views/asking';
-import { listOf } from '../../views/reading';
-import { settle } from '../../views/trading';
+import { loadInto, safeMarkup } from '../../shell';
+import { askInBackground } from '../../views/requests';
+import { listOf } from '../../views/server-values';
+import { handleAnswer } from '../../views/transactions';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { Addressee } from '../chat-view';
 import { conversation, publicConversation, supportTicket } from '../screens';
@@ -69,7 +69,7 @@ export class MessageView extends LettersPage {
   ): void {
     OrrinMobile.setAnalyticsScreen(`message_view_${screen}`);
     this.layOut(inbox, this.getText('message_view.title'), false);
-    fillFrom(this, '#message_content', path, (answer) => {
+    loadInto(this, '#message_content', path, (answer) => {
       this.drawTabs();
       draw.call(this, answer);
     });
@@ -104,19 +104,19 @@ export class MessageView extends LettersPage {
     const { uid, ts } = tap.currentTarget.dataset;
     const [sender, letter] = [idPath(uid), idPath(uid, ts)];
     if (!sender || !letter) return;
-    const isPresent = this.presence();
+    const isPresent = this.trackPresence();
     const row = $(tap.currentTarget).closest('.letter');
     const answer = await this.buy(tap, `${request}/${sender}`);
     // The server may have done it although the answer got lost. Then the letter no longer offers it.
     if (answer === null && isPresent()) this.render(this.inbox);
     if (!answer) return;
-    settle(answer, isPresent(), {
-      draw: ({ response }) => void (response?.msg && row.find('.words').html(formatted(response.msg))),
+    handleAnswer(answer, isPresent(), {
+      draw: ({ response }) => void (response?.msg && row.find('.words').html(safeMarkup(response.msg))),
       refused: (msg = this.getText('panel.refused')) => inlineCard().render('modal_full', msg),
-      renew: 'nothing',
+      refresh: 'nothing',
     });
     row.find('.bb_accept_invite, .bb_ignore_invite').remove();
-    askQuietly(`delete_message/${letter}/public`);
+    askInBackground(`delete_message/${letter}/public`);
   }
 
   /** The inbox says so when it was the last. The player may have left it by then. */

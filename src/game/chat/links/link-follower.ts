@@ -1,9 +1,9 @@
 import $ from 'jquery';
 import { load, OrrinMobile, Router } from '../../application';
-import { idPath, pathPiece } from '../../application/navigation/router-requests';
+import { idPath, pathSegment } from '../../application/navigation/router-requests';
 import { chat, faction, factionList } from '../../application/navigation/screens';
-import { formatted, showPlayer } from '../../shell';
-import { flagIn } from '../../views/reading';
+import { safeMarkup, showPlayer } from '../../shell';
+import { flagIn } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { chatEngine } from '../screens';
 
@@ -42,26 +42,26 @@ export abstract class LinkFollower extends ZEPView {
   sendInvite(tap: ViewEvent): void {
     const { invite: code } = tap.currentTarget.dataset;
     this.log('send_invite');
-    this.trade(tap, 'do_submit_invite_code/', {
+    this.transact(tap, 'do_submit_invite_code/', {
       data: { code },
-      brings: ({ submit_code_response }) => submit_code_response?.msg,
+      expects: ({ submit_code_response }) => submit_code_response?.msg,
       ...this.answering(tap),
     });
   }
 
   /** The chat server says the rest. */
   joinChatGroupViaUrl(tap: ViewEvent): void {
-    const code = pathPiece(tap.currentTarget.dataset.invite);
+    const code = pathSegment(tap.currentTarget.dataset.invite);
     if (!code) return;
-    this.trade(tap, `do_join_group_chat_via_code/${code}`, {
+    this.transact(tap, `do_join_group_chat_via_code/${code}`, {
       suppress_load_fn: true,
-      brings: ({ join_response }) => flagIn(join_response?.txn_result) && join_response?.g_id,
+      expects: ({ join_response }) => flagIn(join_response?.txn_result) && join_response?.g_id,
       draw: (group) => {
         chatEngine().emit('joining_group_msg');
         chat().render('groups', `${group}`);
       },
       refused: () => void chatEngine().emit('expired_group_invite_url'),
-      renew: 'nothing',
+      refresh: 'nothing',
     });
   }
 
@@ -70,7 +70,7 @@ export abstract class LinkFollower extends ZEPView {
     this.log('minigame_help');
     const ids = idPath(minigameid, uid, ts);
     if (method !== 'help_friend' || !ids) return;
-    this.trade(tap, `minigame_help_friend/${ids}`, { brings: ({ msg }) => msg, ...this.answering(tap) });
+    this.transact(tap, `minigame_help_friend/${ids}`, { expects: ({ msg }) => msg, ...this.answering(tap) });
   }
 
   joinBossBattle({ currentTarget }: ViewEvent): void {
@@ -84,7 +84,7 @@ export abstract class LinkFollower extends ZEPView {
   joinRaidBattle({ currentTarget }: ViewEvent): void {
     const { raidid, raidinvite: invite } = currentTarget.dataset;
     this.log('join_raid');
-    const id = pathPiece(raidid);
+    const id = pathSegment(raidid);
     if (!id) return;
     if (invite) load(`do_load_raid/${id}`, Router.redirect, { data: { invite } });
     else load(`do_load_raid/${id}/`, Router.redirect);
@@ -116,9 +116,9 @@ export abstract class LinkFollower extends ZEPView {
   /** The server's words take the place of the link, whether it says yes or no. */
   private answering({ currentTarget }: ViewEvent) {
     const answer = (msg = this.getText('panel.refused')) => {
-      $(currentTarget).replaceWith(this.framework.html('chat_inline_response_template', { msg_html: formatted(msg) }));
+      $(currentTarget).replaceWith(this.framework.html('chat_inline_response_template', { msg_html: safeMarkup(msg) }));
       this.framework.notify('helped', 'goals');
     };
-    return { draw: answer, refused: answer, renew: 'nothing' } as const;
+    return { draw: answer, refused: answer, refresh: 'nothing' } as const;
   }
 }

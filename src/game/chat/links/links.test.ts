@@ -1,8 +1,8 @@
 import $ from 'jquery';
 import { expect, test } from 'vitest';
-import { link, openChat, said, startChat } from '../../../testing/chat';
+import { chatMessage, linkMessage, openChat, startChat } from '../../../testing/chat';
 import { tap, text } from '../../../testing/player';
-import { asked, fails, type Replies } from '../../../testing/server';
+import { fails, type Replies, requestedPaths } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
 
 /** The room of adventures, with one message. */
@@ -10,8 +10,8 @@ async function read(message: object, answers?: Replies) {
   const chat = await startChat(answers);
   await openChat('job');
   chat.says('history', [message], 0);
-  const before = asked().length;
-  return { ...chat, news: () => asked().slice(before) };
+  const before = requestedPaths().length;
+  return { ...chat, news: () => requestedPaths().slice(before) };
 }
 
 test.each([
@@ -32,7 +32,7 @@ test.each([
   ['a guild elsewhere', 'factions/profile/..%2Fleave', {}, []],
 ])('a link to %s asks for what it names', async (_what, path, more, expected) => {
   const nothing = Object.fromEntries(expected.map((asked) => [asked, {}])) as Replies;
-  const { news } = await read(link('Come', path, more), nothing);
+  const { news } = await read(linkMessage('Come', path, more), nothing);
   await tap('.game-link');
   expect(news().slice(0, expected.length || 1)).toEqual(expected);
 });
@@ -54,21 +54,21 @@ test.each<[string, string, object, Replies, string]>([
   ],
   ['nothing', 'minigame/help_friend/3/5/1', {}, { 'minigame_help_friend/3/5/1': {} }, "That can't be done now."],
 ])('when the server says %s, that stands where the link was', async (_says, path, more, answers, words) => {
-  const { says } = await read(link('Come', path, more), answers);
+  const { says } = await read(linkMessage('Come', path, more), answers);
   // Of the same player and second.
-  says('chat', link('Other', path, more));
+  says('chat', linkMessage('Other', path, more));
   await tap('.game-link');
   expect([text('.bubble:first p'), text('.bubble:last p')]).toEqual([words, 'Other']);
 });
 
 test('a lost answer leaves the link, and the chat, where they are', async () => {
-  await read(link('Come', 'boss/view/5/12/1700'), { 'do_load_boss_new/12/5/1700/': fails(500) });
+  await read(linkMessage('Come', 'boss/view/5/12/1700'), { 'do_load_boss_new/12/5/1700/': fails(500) });
   await tap('.game-link');
   expect([text('#chat_messages .game-link'), OrrinMobile.getCurrentContext()]).toEqual(['Come', 'chat_view']);
 });
 
 test('a web page opens outside the game, and nothing else does', async () => {
-  await read(said('<a>https://a.test/x</a>'));
+  await read(chatMessage('<a>https://a.test/x</a>'));
   const opened: unknown[] = [];
   OrrinMobile.framework.openWebPage = (address: string) => void opened.push(address);
   $('.bb_external').clone().attr('data-url', 'javascript:alert(1)').addClass('bad').appendTo('.bubble p');
@@ -80,13 +80,13 @@ test('a web page opens outside the game, and nothing else does', async () => {
 
 test('a name leads to the player over the chat, but not in the world', async () => {
   const profile = { profile: { u_id: 7, name: 'Ylva' } };
-  const { says, news } = await read(said('hi'), { 'view_profile/7': profile });
+  const { says, news } = await read(chatMessage('hi'), { 'view_profile/7': profile });
   await tap('.bb-profile-link');
   expect(text('#inline_card_container')).toContain('Ylva');
   OrrinMobile.revertContext();
   expect([$('#inline_card_container').length, OrrinMobile.getCurrentContext()]).toEqual([0, 'chat_view']);
   await openChat('world');
-  says('history', [said('hi')], 0);
+  says('history', [chatMessage('hi')], 0);
   await tap('.bb-profile-link');
   expect(news().filter((path) => path.startsWith('view'))).toEqual(['view_profile/7']);
 });

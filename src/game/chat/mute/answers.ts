@@ -1,8 +1,8 @@
 import type { Envelope } from '../../application/answers';
-import type { Count } from '../../views/reading';
+import type { Numeric } from '../../views/server-values';
 
 interface MutedPlayer {
-  profile: { u_id: Count; name: string; src?: string };
+  profile: { u_id: Numeric; name: string; src?: string };
 }
 
 declare module '../../../framework/names' {

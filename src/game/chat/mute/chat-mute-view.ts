@@ -2,9 +2,9 @@ import $ from 'jquery';
 import type { Answers } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
 import { chat } from '../../application/navigation/screens';
-import { faceOf, fillFrom, pictureOf } from '../../shell';
+import { faceOf, loadInto, pictureOf } from '../../shell';
 import { showToast } from '../../views/notices';
-import { listOf } from '../../views/reading';
+import { listOf } from '../../views/server-values';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { ChatPage } from '../frame/chat-page';
 import { chatEngine, rooms } from '../screens';
@@ -27,7 +27,7 @@ export class ChatMuteView extends ChatPage {
     const ids = engine.getMutedUserList() || [];
     if (!ids.length) this.displayMutedPlayers({});
     else
-      fillFrom(this, '#chat_muted', 'load_muted_players/', (answer) => this.displayMutedPlayers(answer), {
+      loadInto(this, '#chat_muted', 'load_muted_players/', (answer) => this.displayMutedPlayers(answer), {
         data: { ids: ids.join() },
       });
   }

@@ -9,7 +9,7 @@ export class ChatPanelView extends BottomPanelView {
 
   override render(fu_id: string, name: string): void {
     this.fu_id = fu_id;
-    this.fill(this.markup('chat_panel_template', 'chat', { name }));
+    this.drawContent(this.markup('chat_panel_template', 'chat', { name }));
   }
 
   mute(): void {

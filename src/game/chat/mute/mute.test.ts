@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { openChat, said, startChat } from '../../../testing/chat';
+import { chatMessage, openChat, startChat } from '../../../testing/chat';
 import { tap, text, texts } from '../../../testing/player';
 import { fails, idle } from '../../../testing/server';
 
@@ -11,11 +11,11 @@ test('a player is muted from a message, and comes back through the list', async 
   });
   says('mute_user_list', []);
   await openChat('job');
-  says('history', [said('hi'), said('ho', { u_id: 8, name: 'Odd' })], 0);
+  says('history', [chatMessage('hi'), chatMessage('ho', { u_id: 8, name: 'Odd' })], 0);
   await tap('.bb-message-more');
   expect(text('#chat_panel_contents h2')).toBe('Ylva');
   await tap('#bb_mute_chat');
-  says('chat', said('still there?'));
+  says('chat', chatMessage('still there?'));
   expect([texts('#chat_messages p'), heard().at(-1)]).toEqual([
     ['hi', 'ho'],
     ['mute_user', '7'],
@@ -33,7 +33,7 @@ test('nobody is told that a player is muted, or heard again, while the chat cann
   const { says } = await startChat({ 'load_muted_players/': { p_info: [ylva] } });
   says('mute_user_list', [7]);
   await openChat();
-  says('history', [said('ho', { u_id: 8, name: 'Odd' })], 0);
+  says('history', [chatMessage('ho', { u_id: 8, name: 'Odd' })], 0);
   says('disconnect');
   for (const [way, button] of [
     ['.bb-message-more', '#bb_mute_chat'],

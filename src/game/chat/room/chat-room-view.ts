@@ -2,8 +2,8 @@ import $ from 'jquery';
 import { OrrinMobile, player } from '../../application';
 import type { FilterView } from '../../shell';
 import type { ChatMessage, ChatRoom } from '../../shell/chat';
-import { askQuietly } from '../../views/asking';
 import { showToast } from '../../views/notices';
+import { askInBackground } from '../../views/requests';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { ChatNotice } from '../engine/messages';
 import type { Hearing } from '../frame/chat-page';
@@ -93,7 +93,7 @@ export class ChatRoomView extends TalkPage {
   private enterRoom(room: Room): void {
     this.current_room = room;
     OrrinMobile.setAnalyticsScreen(`chat_view_${room}`);
-    if (room !== 'lounge') askQuietly(`set_chat_room_pref/${room}`);
+    if (room !== 'lounge') askInBackground(`set_chat_room_pref/${room}`);
     this.empty();
     this.offerField(room === 'lounge' ? !this.lounge_closed : room !== 'faction' || chatEngine().testIfHasFaction());
     this.$('#chatFilterContainer').toggleClass('hide', room !== 'job');
@@ -104,7 +104,7 @@ export class ChatRoomView extends TalkPage {
   /** The room's history comes by itself to who enters. Who is there already asks for it. */
   private async join(room: Room): Promise<boolean> {
     const engine = chatEngine();
-    const isPresent = this.presence();
+    const isPresent = this.trackPresence();
     const isNewLine = !engine.isConnected();
     // A new line leads there by itself.
     if (isNewLine) engine.joinRoom(room);

@@ -1,8 +1,8 @@
 import $ from 'jquery';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { link, openChat, said, startChat } from '../../../testing/chat';
+import { chatMessage, linkMessage, openChat, startChat } from '../../../testing/chat';
 import { tap, text, texts } from '../../../testing/player';
-import { asked, idle } from '../../../testing/server';
+import { idle, requestedPaths } from '../../../testing/server';
 import { OrrinMobile, player } from '../../application';
 import { chat as screen } from '../../application/navigation/screens';
 import type { ChatMessage } from '../../shell/chat';
@@ -27,22 +27,22 @@ async function write(words: string) {
 test('who is in the room already asks for what was said, and who comes from another enters', async () => {
   await openChat();
   expect([heard().at(-1), status()]).toEqual([['world_history'], 'Connecting...']);
-  says('history', [said('one'), said('two', { flag: 1 }), said('three')], 0);
+  says('history', [chatMessage('one'), chatMessage('two', { flag: 1 }), chatMessage('three')], 0);
   expect([shown(), status()]).toEqual([['one', 'three'], '']);
 
   tap('#filter_header');
   await tap('#filter_contents [data-key="job"]');
   expect(heard().at(-1)).toEqual(['join_room', 'job']);
   // Still from the other room.
-  says('chat', said('four'));
+  says('chat', chatMessage('four'));
   expect(shown()).toEqual([]);
-  says('history', [said('raid?')], said('and more'));
+  says('history', [chatMessage('raid?')], chatMessage('and more'));
   expect(shown()).toEqual(['raid?', 'and more']);
 
   screen().hardClose();
   await openChat();
   expect(heard().at(-1)).toEqual(['get_room_history', 'job']);
-  expect(asked().filter((path) => path.startsWith('set_'))).toEqual(
+  expect(requestedPaths().filter((path) => path.startsWith('set_'))).toEqual(
     ['world', 'job', 'job'].map((room) => `set_chat_room_pref/${room}`),
   );
 });
@@ -50,8 +50,8 @@ test('who is in the room already asks for what was said, and who comes from anot
 test('of muted players nothing is shown, neither old nor new', async () => {
   await openChat();
   says('mute_user_list', [7]);
-  says('history', [said('one'), said('two', { u_id: 8 })], 0);
-  says('chat', said('three'));
+  says('history', [chatMessage('one'), chatMessage('two', { u_id: 8 })], 0);
+  says('chat', chatMessage('three'));
   expect(shown()).toEqual(['two']);
 });
 
@@ -59,7 +59,7 @@ test('a room in which nobody has spoken yet says so', async () => {
   await openChat();
   says('history', [], 0);
   expect(status()).toBe('No Messages');
-  says('chat', said('one'));
+  says('chat', chatMessage('one'));
   expect([shown(), status()]).toEqual([['one'], '']);
 });
 
@@ -67,19 +67,19 @@ test('who reads older messages is not moved by new ones', async () => {
   await openChat();
   says(
     'history',
-    Array.from({ length: 50 }, (_, n) => said(`no. ${n}`)),
+    Array.from({ length: 50 }, (_, n) => chatMessage(`no. ${n}`)),
     0,
   );
   const viewport = $('#chat_viewport');
   const fromEnd = () => viewport.prop('scrollHeight') - viewport.prop('clientHeight') - (viewport.scrollTop() ?? 0);
   expect(fromEnd()).toBeLessThan(1);
-  says('chat', said('follow me'));
+  says('chat', chatMessage('follow me'));
   expect(fromEnd()).toBeLessThan(1);
   // The keyboard comes.
   viewport.css({ flex: 'none', height: 150 });
   await vi.waitFor(() => expect(fromEnd()).toBeLessThan(1));
   viewport.scrollTop(200);
-  says('chat', said('stay there'));
+  says('chat', chatMessage('stay there'));
   expect(viewport.scrollTop()).toBe(200);
   // That the line has broken is told below.
   viewport.scrollTop(viewport.prop('scrollHeight'));
@@ -91,7 +91,7 @@ test('who reads older messages goes on where they were after a new line has brou
   await openChat();
   // Once it is drawn, the viewport keeps its height.
   await new Promise((drawn) => requestAnimationFrame(() => setTimeout(drawn)));
-  const all = Array.from({ length: 90 }, (_, n) => said(`no. ${n}`));
+  const all = Array.from({ length: 90 }, (_, n) => chatMessage(`no. ${n}`));
   says('history', all.slice(0, 50), 0);
   for (const message of all.slice(50)) says('chat', message);
   const viewport = $('#chat_viewport');
@@ -144,7 +144,7 @@ test('what is typed waits for its player, not for the next one on the device', a
   expect($('#messageInput').val()).toBe('Tell nobody');
 });
 
-const own = (msg: string, more = {}) => said(msg, { u_id: player().get('u_id'), ...more });
+const own = (msg: string, more = {}) => chatMessage(msg, { u_id: player().get('u_id'), ...more });
 /** The connection breaks, and the new one brings the history. */
 async function reconnect(...history: ChatMessage[]) {
   says('disconnect');
@@ -225,7 +225,7 @@ test('a lost message waits until the player is back in its room, also after the 
 test('messages grow old while the player reads', async () => {
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date'] });
   await openChat();
-  says('history', [said('one', { ts: Date.now() / 1000 })], 0);
+  says('history', [chatMessage('one', { ts: Date.now() / 1000 })], 0);
   vi.advanceTimersByTime(130_000);
   expect(text('.bubble time')).toBe('2m');
 });
@@ -243,7 +243,7 @@ test('a refused text waits in the room that it was for', async () => {
 
 test('a broken line is opened again once, and then by the player', async () => {
   await openChat();
-  says('history', [said('one')], 0);
+  says('history', [chatMessage('one')], 0);
   says('disconnect');
   await idle();
   expect([shown(), status()]).toEqual([['one'], 'Connecting...']);
@@ -253,7 +253,7 @@ test('a broken line is opened again once, and then by the player', async () => {
   await tap('#chat_try_again');
   chat.line().welcome();
   expect(heard()).toContainEqual(['join_room', 'world']);
-  says('history', [said('one'), said('two')], 0);
+  says('history', [chatMessage('one'), chatMessage('two')], 0);
   expect([shown(), status()]).toEqual([['one', 'two'], '']);
 });
 
@@ -276,10 +276,18 @@ test.each([
 
 test('the room of adventures shows what the player looks for, also the next time', async () => {
   await openChat('job');
-  says('history', [link('Old Smoke', '/boss/raid/7'), link('Old Smoke (Boss Level 9)', 'boss/a/1/2/3'), said('hi')], 0);
+  says(
+    'history',
+    [
+      linkMessage('Old Smoke', '/boss/raid/7'),
+      linkMessage('Old Smoke (Boss Level 9)', 'boss/a/1/2/3'),
+      chatMessage('hi'),
+    ],
+    0,
+  );
   await tap('#filter-raid');
   expect(shown()).toEqual([expect.stringMatching(/^RAID/)]);
-  says('chat', link('Odd needs Help', 'minigame/help_friend/1/2/3'));
+  says('chat', linkMessage('Odd needs Help', 'minigame/help_friend/1/2/3'));
   expect(shown()).toHaveLength(1);
   await tap('#filter-help');
   expect([shown().length, $('#noMessagesShowing').is('.hide')]).toEqual([1, true]);
@@ -287,7 +295,7 @@ test('the room of adventures shows what the player looks for, also the next time
   expect([shown(), $('#noMessagesShowing').is('.hide')]).toEqual([[], false]);
 
   await openChat('world');
-  says('history', [said('hi')], 0);
+  says('history', [chatMessage('hi')], 0);
   expect([shown(), $('#chatFilterContainer').is('.hide')]).toEqual([['hi'], true]);
   await openChat('job');
   expect(text('.bb_filter_option.chosen')).toBe('RECRUIT');
@@ -308,7 +316,7 @@ test('the recruit link is offered to who has one, and shared once', async () => 
 
 test('the chat closes with all that lies over it, and leaves the screen below as it was', async () => {
   OrrinMobile.setInlineContext('quest_list_view');
-  const before = asked().length;
+  const before = requestedPaths().length;
   await openChat();
   expect(OrrinMobile.getCurrentContext()).toBe('chat_view');
   tap('#filter_header');
@@ -322,7 +330,7 @@ test('the chat closes with all that lies over it, and leaves the screen below as
   await tap('#chat_close_button');
   expect([$('#chat_modal_wrapper').length, OrrinMobile.getCurrentContext()]).toEqual([0, 'quest_list_view']);
   expect(
-    asked()
+    requestedPaths()
       .slice(before)
       .every((path) => path.startsWith('set_chat')),
   ).toBe(true);

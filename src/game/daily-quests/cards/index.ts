@@ -1,7 +1,7 @@
 import { shop } from '../../application/navigation/screens';
-import { type Frame, gotIt } from '../../cards/frames';
+import { type Frame, gotItButton } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';
-import type { Family } from '../../cards/table';
+import type { CardDefinitions } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
 import type { Reward } from '../answers';
 
@@ -30,7 +30,7 @@ interface CompletedQuest {
   loot_chest_quantity?: number;
 }
 
-export const dailyQuestCards: Family<DailyQuestCards> = {
+export const dailyQuestCards: CardDefinitions<DailyQuestCards> = {
   daily_quest_complete: {
     template: 'generic_modal_template',
     stays: true,
@@ -43,7 +43,7 @@ export const dailyQuestCards: Family<DailyQuestCards> = {
           title: `${ZEPLanguage.fetch('daily_quest.view_loot_chests')} (${quest.loot_chest_quantity ?? 0})`,
           class: 'frost dq-complete-view-loot-button',
         },
-        gotIt(),
+        gotItButton(),
       ],
     }),
     taps: { '.dq-complete-view-loot-button': viewLootChests, '.dq-complete-quest-bottom-content': viewDailyQuests },
@@ -56,7 +56,7 @@ export const dailyQuestCards: Family<DailyQuestCards> = {
         ...reward,
         stars: [1, 2].map((star) => ({ earned: star <= Number(reward.level) })),
       }),
-      buttons: [gotIt()],
+      buttons: [gotItButton()],
     }),
   },
   daily_quest_help: {
@@ -64,7 +64,7 @@ export const dailyQuestCards: Family<DailyQuestCards> = {
     vars: (_, host): Frame => ({
       title: ZEPLanguage.fetch('daily_quest.help_title'),
       content_html: host.markup('daily_quest_help_template', 'daily_quest', payoutHint()),
-      buttons: [gotIt()],
+      buttons: [gotItButton()],
     }),
   },
 };

@@ -41,7 +41,7 @@ export class BattleArena extends BaseWars {
   }
 
   private async standUp(): Promise<void> {
-    await this.header.renew();
+    await this.header.refresh();
     if (this.isOpen && this.isFighting) this.renderList();
   }
 

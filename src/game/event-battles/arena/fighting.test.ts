@@ -2,7 +2,7 @@ import '../../styles.css';
 import $ from 'jquery';
 import { expect, test } from 'vitest';
 import { tap, text } from '../../../testing/player';
-import { asked, fails, held, idle } from '../../../testing/server';
+import { fails, held, idle, requestedPaths } from '../../../testing/server';
 import { ARENA, FIGHT, openArena, TARGET } from '../../../testing/wars';
 import { OrrinMobile, player } from '../../application';
 import { arena } from '../../application/navigation/screens';
@@ -31,7 +31,7 @@ test('who is out of stamina is offered more, unless no refill brings enough', as
     [path]: fails(500),
   });
   player().set({ st_max: 5 });
-  const offers = () => asked().filter((each) => each === path).length;
+  const offers = () => requestedPaths().filter((each) => each === path).length;
   arena().setStamina(6);
   await tap('.bb_fw_attack_target');
   expect([offers(), text('.war-message')]).toEqual([0, 'The server says no.']);
@@ -148,7 +148,7 @@ test('the feed says who attacked, and leads to both of them', async () => {
   expect(text('.war-entry')).toMatch(/You Lost Hat attacked Kari vs. you have lost 4 times since arena start/);
   await tap('.bb_own_profile');
   expect(text('.war-layer h2')).toBe('Kari');
-  expect(asked().filter((path) => path.includes('opp_profile'))).toEqual([]);
+  expect(requestedPaths().filter((path) => path.includes('opp_profile'))).toEqual([]);
 });
 
 test('entries of a long feed keep their height', async () => {
@@ -210,7 +210,7 @@ test('"Click to Revive" can be tapped again only if the header still shows an un
   const header = held(down);
   server.answers['get_battle_arena_header_data/'] = header;
   tap('#bb_battle_arena_revive');
-  await expect.poll(() => asked().at(-1)).toBe('get_battle_arena_header_data/');
+  await expect.poll(() => requestedPaths().at(-1)).toBe('get_battle_arena_header_data/');
   const isGrey = () => $('#bb_battle_arena_revive').hasClass('disabled');
   expect(isGrey()).toBe(true);
   header.release();

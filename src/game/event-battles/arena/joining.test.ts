@@ -2,7 +2,7 @@ import '../../styles.css';
 import $ from 'jquery';
 import { expect, test, vi } from 'vitest';
 import { tap, text } from '../../../testing/player';
-import { asked, fails, idle } from '../../../testing/server';
+import { fails, idle, requestedPaths } from '../../../testing/server';
 import { ARENA, LOBBY, openArena } from '../../../testing/wars';
 
 const BEFORE = { ...ARENA, is_active: false, is_in: false };
@@ -20,7 +20,7 @@ async function openPanel(answers: Parameters<typeof openArena>[0] = {}) {
 }
 
 const write = (name: string) => $('#arena_nickname').trigger('focus').val(name);
-const joins = () => asked().filter((path) => path.startsWith('do_join'));
+const joins = () => requestedPaths().filter((path) => path.startsWith('do_join'));
 
 test.each([
   ['nobody chosen', '', 'Hat', 'Please Select a character for the Battle Arena', []],

@@ -1,6 +1,6 @@
-import { accepted } from '../../shell';
-import type { Verdict } from '../../views/refusals';
+import { acceptedResult } from '../../shell';
+import type { RequestResult } from '../../views/refusals';
 
 /** Returns the `response` part of an answer if the server accepted the request. Refusals may lack `txn: false`. */
-export const acceptedResponse = <R extends Verdict>({ response }: { response?: R }): R | undefined =>
-  accepted(response);
+export const acceptedResponse = <R extends RequestResult>({ response }: { response?: R }): R | undefined =>
+  acceptedResult(response);

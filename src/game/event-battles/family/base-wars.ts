@@ -1,13 +1,13 @@
 import $ from 'jquery';
 import type { DataArgs, EventOn } from '../../../framework/events';
 import type { KeptView, Markup, Texts, ViewKey, ViewKeys, ViewName } from '../../../framework/names';
-import { enter, load, OrrinMobile } from '../../application';
-import { ASIDES } from '../../application/navigation/context-options';
+import { enterContext, load, OrrinMobile } from '../../application';
+import { DETOUR_CONTEXTS } from '../../application/navigation/context-options';
 import { inlineCard } from '../../application/navigation/screens';
-import { formatted, raise } from '../../shell';
-import type { Tapped } from '../../views/buying';
-import { type Count, flagIn, isEmpty, isSame, listOf, numberIn } from '../../views/reading';
-import { settle } from '../../views/trading';
+import { safeMarkup, showOutcome } from '../../shell';
+import type { Tapped } from '../../views/purchases';
+import { flagIn, isEmpty, isSameId, listOf, type Numeric, numberIn } from '../../views/server-values';
+import { handleAnswer } from '../../views/transactions';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { ArenaFight } from '../answers';
 import { acceptedResponse } from './accepted-response';
@@ -88,7 +88,7 @@ export abstract class BaseWars extends ZEPView {
     this.el.addEventListener('click', () => inlineCard().el.isConnected || this.hideMsgContainer(), { capture: true });
     this.header.begin(record);
     this.footer.render();
-    enter(this, 'fullscreen', `${key}_view`, { revertable_targets: [...ASIDES, 'chat_view'] });
+    enterContext(this, 'fullscreen', `${key}_view`, { revertable_targets: [...DETOUR_CONTEXTS, 'chat_view'] });
     this.renderComponent();
   }
 
@@ -205,7 +205,7 @@ export abstract class BaseWars extends ZEPView {
    * the result view. The header is updated in any case.
    */
   async attackTarget(id: string, button?: JQuery): Promise<void> {
-    const isPresent = this.presence();
+    const isPresent = this.trackPresence();
     this.hideMsgContainer();
     const answer = await this.buy(button, `${PATHS[this.key].attack}${id}/${this.stamina}`, { can_queue: false });
     const fight = answer?.response;
@@ -215,16 +215,16 @@ export abstract class BaseWars extends ZEPView {
     // If the attack eliminated the player, the lobby has just replaced the tapped button. Show the result all the same.
     const isEliminated = this.header.state === 'killed_participant';
     const isAwaited = isPresent() && (isEliminated || button?.[0]?.isConnected !== false);
-    settle(answer, isAwaited, {
-      brings: acceptedResponse,
+    handleAnswer(answer, isAwaited, {
+      expects: acceptedResponse,
       draw: (fight) => this.renderResponse(fight, id),
-      news: ({ msg = '' }) => (flagIn(fight?.data?.winner) === false ? { bad: msg } : msg),
+      toast: ({ msg = '' }) => (flagIn(fight?.data?.winner) === false ? { bad: msg } : msg),
       // Players who are no longer fighting stay in the lobby and only read the reason.
       refused: (msg) =>
         fight
           ? this.renderResponse(this.isFighting ? fight : { ...fight, view: undefined }, id)
           : this.renderMsg(msg || this.warText('unable_to_attack')),
-      renew: () => isPresent() && this.header.renew(),
+      refresh: () => isPresent() && this.header.refresh(),
     });
   }
 
@@ -246,12 +246,12 @@ export abstract class BaseWars extends ZEPView {
 
   async saveTarget(id: string, button?: Tapped): Promise<void> {
     this.updateSaveButtons(id, true);
-    const isSaved = await this.trade(button, `${PATHS[this.key].save}${id}`, {
+    const isSaved = await this.transact(button, `${PATHS[this.key].save}${id}`, {
       can_queue: false,
-      brings: acceptedResponse,
+      expects: acceptedResponse,
       draw: () => this.renderModal('saved_target'),
       refused: (msg = this.warText('unable_to_save_target')) => this.renderMsg(msg),
-      renew: (isLost) => isLost && this.reloadSaved(id),
+      refresh: (isLost) => isLost && this.reloadSaved(id),
     });
     if (!isSaved) this.updateSaveButtons(id, false);
     this.list.renewSaved();
@@ -259,12 +259,12 @@ export abstract class BaseWars extends ZEPView {
 
   async dropTarget(id: string, button?: Tapped): Promise<void> {
     this.updateSaveButtons(id, false);
-    const isDropped = await this.trade(button, `${PATHS[this.key].drop}${id}`, {
+    const isDropped = await this.transact(button, `${PATHS[this.key].drop}${id}`, {
       can_queue: false,
-      brings: acceptedResponse,
+      expects: acceptedResponse,
       draw: () => this.renderModal('dropped_target'),
       refused: (msg = this.warText('unable_to_remove')) => this.renderMsg(msg),
-      renew: (isLost) => isLost && this.reloadSaved(id),
+      refresh: (isLost) => isLost && this.reloadSaved(id),
     });
     if (!isDropped) this.updateSaveButtons(id, true);
     this.list.renewSaved();
@@ -272,10 +272,10 @@ export abstract class BaseWars extends ZEPView {
 
   /** Sets the save buttons of a target to the state that the server has. */
   private reloadSaved(id: string): void {
-    this.askAgain(PATHS[this.key].saved, ({ targets }) => {
+    this.refreshFrom(PATHS[this.key].saved, ({ targets }) => {
       this.updateSaveButtons(
         id,
-        listOf(targets).some(({ eu_id }) => isSame(eu_id, id)),
+        listOf(targets).some(({ eu_id }) => isSameId(eu_id, id)),
       );
     });
   }
@@ -300,7 +300,7 @@ export abstract class BaseWars extends ZEPView {
     const { curr_encd_id, last_encd_id } = this.header.header_data;
     // The row may contain a link to the player's own profile, which has its own handler.
     if (!enid || target.closest('.bb_view_own_profile')) return;
-    if (isSame(enid, last ? last_encd_id : curr_encd_id)) this.renderProfile(Boolean(last));
+    if (isSameId(enid, last ? last_encd_id : curr_encd_id)) this.renderProfile(Boolean(last));
     else this.renderOpponentProfile(enid, Boolean(last));
   }
 
@@ -328,7 +328,7 @@ export abstract class BaseWars extends ZEPView {
   private askForProfile(path: ProfilePath, show: (answer: ProfileAnswer) => void): void {
     this.ask(path, (_response, answer) => show(answer), {
       place: 'profile',
-      brings: acceptedResponse,
+      expects: acceptedResponse,
       refused: (msg = this.warText('unable_to_load_profile')) => this.renderMsg(msg),
     });
   }
@@ -336,7 +336,7 @@ export abstract class BaseWars extends ZEPView {
   // --- message box
 
   renderMsg(text: string, isGood = false): void {
-    this.showMsg($('<p></p>').html(formatted(text)), isGood);
+    this.showMsg($('<p></p>').html(safeMarkup(text)), isGood);
   }
 
   renderBigMsg(markup: Markup, isGood = false): void {
@@ -349,7 +349,7 @@ export abstract class BaseWars extends ZEPView {
 
   private showMsg(content: JQuery, isGood: boolean): void {
     this.$(`#${this.key}_msg_contents`).empty().append(content);
-    raise(this.$('.war-message'), isGood ? 'moss' : 'ember');
+    showOutcome(this.$('.war-message'), isGood ? 'moss' : 'ember');
   }
 
   // --- dates
@@ -363,7 +363,7 @@ export abstract class BaseWars extends ZEPView {
   }
 
   /** Returns the timestamp of the war that the player fights in, or else of the last one that the lobby shows. */
-  getWarTS(): Count | false {
+  getWarTS(): Numeric | false {
     const { b_ts, w_ts } = this.header.header_data;
     const { collect_data, last_war_data } = this.lobby.lobby_data ?? {};
     return (this.isFighting && (b_ts || w_ts)) || collect_data?.war_ts || last_war_data?.w_ts || false;

@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import type { DataArgs } from '../../../framework/events';
 import type { Markup, TemplateId } from '../../../framework/names';
-import { cover } from '../../application';
+import { addLayer } from '../../application';
 import { ZEPView } from '../../views/zep-view';
 import type { BaseWars } from './base-wars';
 import type { WarEvents, WarKey } from './events';
@@ -55,7 +55,7 @@ export abstract class WarLayer extends WarPart {
   protected showLayer(markup: Markup): void {
     this.$el.remove();
     this.setElement($(markup).appendTo(`#${this.key}_container`));
-    cover(this, { close: this.goBack });
+    addLayer(this, { close: this.goBack });
   }
 
   /** Runs for the device's back button, too, where no tap hides the message. */

@@ -2,7 +2,7 @@ import '../../styles.css';
 import $ from 'jquery';
 import { expect, test } from 'vitest';
 import { tap, text } from '../../../testing/player';
-import { asked, fails, held, idle } from '../../../testing/server';
+import { fails, held, idle, requestedPaths } from '../../../testing/server';
 import { ARENA, openArena, openGuildWar, TARGET } from '../../../testing/wars';
 import { OrrinMobile, player } from '../../application';
 import { arena, boosts, card, inlineCard } from '../../application/navigation/screens';
@@ -236,7 +236,7 @@ test('opponents refresh once in five seconds, or at once after a failed request 
   const path = 'get_battle_arena_fight_list_data_refresh/';
   const server = await openArena({ [path]: fails(500) });
   const refresh = () => tap('.bb_faction_list_refresh');
-  const count = () => asked().filter((each) => each === path).length;
+  const count = () => requestedPaths().filter((each) => each === path).length;
   await refresh();
   server.answers[path] = { targets: [TARGET] };
   await refresh();
@@ -267,11 +267,11 @@ test('a closed war sends no requests and draws nothing', async () => {
   await openArena();
   arena().close();
   await idle();
-  const before = asked().length;
+  const before = requestedPaths().length;
   OrrinMobile.framework.notify('joined_war', 'battle_arena');
   OrrinMobile.framework.notify('stamina_purchased', 'app_user');
   await idle();
-  expect([asked().length, $('.war').length]).toEqual([before, 0]);
+  expect([requestedPaths().length, $('.war').length]).toEqual([before, 0]);
 });
 
 test('a player who has joined enters the battle even if the first header request fails', async () => {
@@ -290,5 +290,5 @@ test('the battle opens by itself when the countdown ends', async () => {
   expect(text('.war-lobby')).toContain('# of Participants: 3');
   server.answers['get_battle_arena_header_data/'] = ARENA;
   await expect.poll(() => $('.war-list').length, { timeout: 9000 }).toBe(1);
-  expect(asked().filter((path) => path === 'get_battle_arena_header_data/')).toHaveLength(2);
+  expect(requestedPaths().filter((path) => path === 'get_battle_arena_header_data/')).toHaveLength(2);
 });

@@ -1,15 +1,15 @@
 import type { NoData } from '../../../framework/events';
-import type { Count } from '../../views/reading';
+import type { Numeric } from '../../views/server-values';
 import type { WarEvents } from '../family/events';
 
 /** Of a heal that others should hear of. */
 export interface Healed {
   msg?: string;
-  points?: Count;
-  xp?: Count;
+  points?: Numeric;
+  xp?: Numeric;
   /** How often the guild can be healed for so many minutes. */
-  heals?: Count;
-  time?: Count;
+  heals?: Numeric;
+  time?: Numeric;
 }
 
 export interface GuildWarEvents extends WarEvents {
@@ -17,7 +17,7 @@ export interface GuildWarEvents extends WarEvents {
   tokens_purchased: string;
   /** The player wants to give some to a member, and has. */
   gift_tokens: { user_id: string; tokens: number };
-  tokens_gifted: { u_id: Count; qty: Count };
+  tokens_gifted: { u_id: Numeric; qty: Numeric };
   /** A gift of tokens was refused or its answer got lost: the list of members may be out of date. */
   renew_members: NoData;
   heal_faction: NoData;

@@ -2,7 +2,7 @@ import '../../styles.css';
 import $ from 'jquery';
 import { expect, test } from 'vitest';
 import { tap, text, texts } from '../../../testing/player';
-import { asked, fails, idle } from '../../../testing/server';
+import { fails, idle, requestedPaths } from '../../../testing/server';
 import { GUILD_FIGHT, GUILD_WAR, LOBBY, openGuildWar } from '../../../testing/wars';
 import { OrrinMobile, player } from '../../application';
 import { factionWars } from '../../application/navigation/screens';
@@ -126,7 +126,7 @@ test('whoever has no health left in the war any more sees the lobby, once', asyn
   await idle();
   end();
   expect(text('.war-lobby')).toContain('# of Participants: 3');
-  expect(asked().filter((path) => path === 'get_faction_war_lobby_data/')).toHaveLength(1);
+  expect(requestedPaths().filter((path) => path === 'get_faction_war_lobby_data/')).toHaveLength(1);
 });
 
 test('more guilds than the chart has room for are a list', async () => {
@@ -318,9 +318,13 @@ test('the card of a member closes the war, and loads nothing over what it leads 
   expect($('#profile_modal_content').length).toBe(0);
   server.answers[path] = card;
   await tap('.bb_view_profile');
-  const before = asked().length;
+  const before = requestedPaths().length;
   await tap('.inline-close');
-  expect([factionWars().isOpen, OrrinMobile.getCurrentContext(), asked().length]).toEqual([false, 'home_view', before]);
+  expect([factionWars().isOpen, OrrinMobile.getCurrentContext(), requestedPaths().length]).toEqual([
+    false,
+    'home_view',
+    before,
+  ]);
 });
 
 test('half an answer is drawn as far as it goes', async () => {

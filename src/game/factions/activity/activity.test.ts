@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text, texts } from '../../../testing/player';
-import { asked, fails, type GameServer, held, type Replies } from '../../../testing/server';
+import { fails, type GameServer, held, type Replies, requestedPaths } from '../../../testing/server';
 import { OrrinMobile, Router } from '../../application';
 import { faction } from '../../application/navigation/screens';
 import type { GuildAnswer } from '../answers';
@@ -64,7 +64,7 @@ test('what members write is no markup, and only the links of the server lead on'
   expect(follow.mock.calls).toEqual([['raid/'], ['war/']]);
   vi.restoreAllMocks();
   await tap('.bb_faction_board_boss');
-  expect(asked()[0]).toBe(`do_load_boss_new/3/4/${boss.ts}/`);
+  expect(requestedPaths()[0]).toBe(`do_load_boss_new/3/4/${boss.ts}/`);
 });
 
 test('a new message goes below what is pinned, and a refused one comes back with the reason', async () => {
@@ -77,7 +77,7 @@ test('a new message goes below what is pinned, and a refused one comes back with
   await post('Dung!');
   expect([field().val(), text('.refusal'), messages().length]).toEqual(['Dung!', 'Mind your words.', 3]);
   await post(' ');
-  expect(asked()).toEqual([POST, POST]);
+  expect(requestedPaths()).toEqual([POST, POST]);
 });
 
 test('a message that is sent before the board is there stands on it', async () => {
@@ -151,7 +151,7 @@ test('the feed tells whose news the player has chosen, in every guild of theirs'
   await tap('#faction_feed_button');
   expect(text('#filter_header_state')).toBe('Enemy');
   await tap('.said a');
-  expect(asked().at(-1)).toBe('load_faction/8');
+  expect(requestedPaths().at(-1)).toBe('load_faction/8');
 });
 
 test.each([

@@ -1,6 +1,6 @@
 import type { Envelope, PolledData } from '../../application/answers';
 import type { SocialLinkRecord } from '../../application/words/texts';
-import type { Count } from '../../views/reading';
+import type { Numeric } from '../../views/server-values';
 
 export interface BoardAnswer extends PolledData {
   social?: BoardMessage[];
@@ -9,19 +9,19 @@ export interface BoardAnswer extends PolledData {
 }
 
 export interface BoardMessage {
-  u_id: Count;
+  u_id: Numeric;
   alias: string;
   msg: string;
   /** How long ago: "5m". A link to a boss has the start of its battle here, which may be a number. */
-  ts: Count;
+  ts: Numeric;
   /** Stays on top. */
   sticky?: boolean;
   /** There when the message leads somewhere: to what `data` or `stub` says, or else to a boss. */
   link?: unknown;
   data?: SocialLinkRecord;
   stub?: string;
-  b_id?: Count;
-  uid?: Count;
+  b_id?: Numeric;
+  uid?: Numeric;
 }
 
 interface PostedMessage extends Envelope {
@@ -45,18 +45,18 @@ export interface FeedEntry {
   /** The picture of what happened. */
   img?: string;
   u_img?: string;
-  u_id?: Count;
-  f_id?: Count;
+  u_id?: Numeric;
+  f_id?: Numeric;
   name?: string;
   raw_msg?: string;
   display_faction?: unknown;
-  connected_faction_id?: Count;
+  connected_faction_id?: Numeric;
   connected_faction_name?: string;
   display_user?: unknown;
-  connected_user_id?: Count;
+  connected_user_id?: Numeric;
   connected_user_name?: string;
   msg_append?: string;
-  ts?: Count;
+  ts?: Numeric;
 }
 
 declare module '../../../framework/names' {

@@ -1,9 +1,9 @@
 import type { Answers, Path } from '../../../framework/names';
 import { load, OrrinMobile, Router } from '../../application';
 import { chat } from '../../application/navigation/screens';
-import { Composer, fillFrom, ownMessage, qPost, showFilter } from '../../shell';
-import { flagIn, listOf } from '../../views/reading';
-import { bringsAnything } from '../../views/refusals';
+import { Composer, loadInto, ownMessage, qPostForm, showFilter } from '../../shell';
+import { hasContent } from '../../views/refusals';
+import { flagIn, listOf } from '../../views/server-values';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { FactionPage } from '../faction-page';
 import type { Guild } from '../guild';
@@ -97,8 +97,8 @@ export class FactionActivityView extends FactionPage {
   }
 
   private fill<P extends Path>(path: P, draw: (answer: Answers[P]) => void): Promise<void> {
-    return fillFrom(this, CONTENT, path, (answer) => {
-      if (bringsAnything(answer)) draw.call(this, answer);
+    return loadInto(this, CONTENT, path, (answer) => {
+      if (hasContent(answer)) draw.call(this, answer);
       else this.findOut(this.guild, () => draw.call(this, answer));
     });
   }
@@ -119,7 +119,7 @@ export class FactionActivityView extends FactionPage {
   private postToFactionBoard(msg: string): Promise<Answers['post_faction_msg_board']> {
     OrrinMobile.logAnalyticsEvent('faction', { action: 'post_message' });
     const data = { msg, sticky: '0', req_id: 'FactionView.postToFactionBoard' };
-    return qPost(this, 'post_faction_msg_board', data, { suppress_load_fn: true });
+    return qPostForm(this, 'post_faction_msg_board', data, { suppress_load_fn: true });
   }
 
   /** Below what is pinned. */

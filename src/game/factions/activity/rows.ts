@@ -1,7 +1,7 @@
 import type { Markup } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
 import { faceOf, messageOf } from '../../shell';
-import { flagIn, isEmpty, numberIn } from '../../views/reading';
+import { flagIn, isEmpty, numberIn } from '../../views/server-values';
 import type { BoardAnswer, BoardMessage, FeedEntry } from './answers';
 
 /** For `{{> faction_msg_entry_template}}`. Only links that are made here are markup: all else may be a member's words. */

@@ -1,5 +1,5 @@
 import type { Envelope } from '../../application/answers';
-import type { Count } from '../../views/reading';
+import type { Numeric } from '../../views/server-values';
 
 /** From its number to the address of its picture. */
 export type Flags = Record<string, string>;
@@ -10,20 +10,20 @@ interface FoundingAnswer extends Envelope {
 
 export interface EditAnswer extends Envelope {
   /** Missing when the player may not edit the guild. */
-  my_flag_num?: Count;
+  my_flag_num?: Numeric;
   my_flag_src?: string;
   purchasable_flags?: Flags;
   owned_flags?: Flags;
   ext_message?: string;
   int_message?: string;
   /** 1 is yes. For joining at once 2 is no, and 0 was never set. */
-  recruit?: Count;
-  privacy?: Count;
-  auto_invite?: Count;
-  war?: Count;
-  civil_war?: Count;
+  recruit?: Numeric;
+  privacy?: Numeric;
+  auto_invite?: Numeric;
+  war?: Numeric;
+  civil_war?: Numeric;
   /** 1 for Raiders. */
-  division?: Count;
+  division?: Numeric;
   civil_war_feature_enabled?: unknown;
   officer_1?: Candidate;
   officer_2?: Candidate;
@@ -37,7 +37,7 @@ export interface EditAnswer extends Envelope {
 }
 
 export interface Candidate {
-  u_id: Count;
+  u_id: Numeric;
   name: string;
 }
 
@@ -60,7 +60,7 @@ export type FormField =
 
 export interface SavedGuild extends Envelope {
   success?: unknown;
-  f_id?: Count;
+  f_id?: Numeric;
   error_response?: Partial<Record<FormField, string>>;
 }
 

@@ -1,9 +1,9 @@
 import $ from 'jquery';
-import { enter, load, OrrinMobile, player } from '../../application';
+import { enterContext, load, OrrinMobile, player } from '../../application';
 import { faction, factionList } from '../../application/navigation/screens';
-import { formatted, qPost, showToast, submit } from '../../shell';
-import { askQuietly } from '../../views/asking';
-import { type Count, flagIn, listOf, numberIn } from '../../views/reading';
+import { qPostForm, safeMarkup, showToast, submitForm } from '../../shell';
+import { askInBackground } from '../../views/requests';
+import { flagIn, listOf, type Numeric, numberIn } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { EditAnswer, Flags, SavedGuild } from './answers';
 import { allFlags, choicesOf, errorsIn, isOn, LINES, ownFlags } from './fields';
@@ -36,14 +36,14 @@ export class FactionCreateView extends ZEPView {
   preRender(): void {
     load('get_create_faction/', ({ flags }) =>
       load('can_create_faction/', () => this.found(flags), {
-        brings: 'txn',
+        expects: 'txn',
         refused: (msg) => showToast('failure', msg || this.getText('panel.refused')),
       }),
     );
   }
 
-  preRenderEdit(id: Count): void {
-    load(`get_edit_faction/${id}`, (_flag, answer) => this.edit(answer), { brings: 'my_flag_num' });
+  preRenderEdit(id: Numeric): void {
+    load(`get_edit_faction/${id}`, (_flag, answer) => this.edit(answer), { expects: 'my_flag_num' });
   }
 
   /** Leaves the screen below as it is. */
@@ -69,17 +69,17 @@ export class FactionCreateView extends ZEPView {
   /** All else in the form stays. */
   buyFlag(tap: ViewEvent): void {
     const { id: flag_id } = tap.currentTarget.dataset;
-    this.trade(tap, 'buy_flag/', {
+    this.transact(tap, 'buy_flag/', {
       data: { flag_id },
-      brings: 'my_flag_num',
+      expects: 'my_flag_num',
       draw: (_own, answer) => {
         this.drawFlags(answer);
-        this.$('#icon_err').html(formatted(answer.error_response?.icon_id));
+        this.$('#icon_err').html(safeMarkup(answer.error_response?.icon_id));
       },
       refused: (msg, { error_response }) =>
-        void this.$('#icon_err').html(formatted(error_response?.icon_id || msg || this.getText('panel.refused'))),
-      renew: () =>
-        this.askAgain(
+        void this.$('#icon_err').html(safeMarkup(error_response?.icon_id || msg || this.getText('panel.refused'))),
+      refresh: () =>
+        this.refreshFrom(
           `get_edit_faction/${player().get('faction_id')}`,
           (_own, answer) => this.drawFlags(answer),
           'my_flag_num',
@@ -101,14 +101,14 @@ export class FactionCreateView extends ZEPView {
 
   async submit(tap: ViewEvent): Promise<void> {
     const accept = (answer: SavedGuild) => flagIn(answer.success) || errorsIn(answer).length > 0;
-    const answer = await submit(tap, () => this.save(), accept);
+    const answer = await submitForm(tap, () => this.save(), accept);
     if (answer && !flagIn(answer.success)) this.showErrors(answer);
   }
 
   /** The button stays grey until the guild is there, which takes the form away. */
   private async save(): Promise<SavedGuild> {
     const { el } = this;
-    const answer = await qPost(this, 'create_faction/', this.read()).catch((reason) => this.findFounded(reason));
+    const answer = await qPostForm(this, 'create_faction/', this.read()).catch((reason) => this.findFounded(reason));
     if (!flagIn(answer?.success)) return answer;
     OrrinMobile.renewHandshake();
     // Whoever has given up waiting finds their guild in the list.
@@ -122,7 +122,7 @@ export class FactionCreateView extends ZEPView {
 
   /** Returns the guild if the server founded it before its answer got lost. Throws `reason` otherwise. */
   private async findFounded(reason: unknown): Promise<SavedGuild> {
-    if (this.is_create) await askQuietly('refresh_user/', { repeats: true });
+    if (this.is_create) await askInBackground('refresh_user/', { repeats: true });
     if (!this.is_create || player().get('in_faction') !== true) throw reason;
     return { success: 1, f_id: player().get('faction_id') };
   }
@@ -161,7 +161,7 @@ export class FactionCreateView extends ZEPView {
     const errors = errorsIn(answer);
     for (const [key, { line, field }] of Object.entries(LINES)) {
       const reason = errors.find(([wrong]) => wrong === key)?.[1];
-      this.$(`#${line}`).html(formatted(reason));
+      this.$(`#${line}`).html(safeMarkup(reason));
       if (field) this.$(`#${field}`).toggleClass('wrong', reason !== undefined);
     }
     this.$('#faction_options_wrapper').trigger('focus').scrollTop(0);
@@ -208,7 +208,7 @@ export class FactionCreateView extends ZEPView {
     const vars = { ...stored, ...people, switches, is_create, is_modern: division === 1 };
     this.setElement($(this.markup('create_faction_template', 'faction', vars)).prependTo('#game_container'));
     for (const name of names) this.$(`#${name}_switch`).prop('checked', isOn(stored[name]));
-    enter(this, 'fullscreen', 'faction_create_view', { revertable: false, prevent_redirect: true });
+    enterContext(this, 'fullscreen', 'faction_create_view', { revertable: false, prevent_redirect: true });
   }
 
   /** One that was just bought may fly already. */

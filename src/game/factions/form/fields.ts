@@ -1,6 +1,6 @@
 import type { TextKey } from '../../../framework/names';
-import { plain } from '../../shell';
-import { flagIn, isSame, listOf } from '../../views/reading';
+import { withoutBlanks } from '../../shell';
+import { flagIn, isSameId, listOf } from '../../views/server-values';
 import type { Candidate, EditAnswer, Flags, FormField, SavedGuild } from './answers';
 
 interface Line {
@@ -35,7 +35,7 @@ type Wrong = [field: FormField, reason: string];
 export const errorsIn = ({ error_response }: SavedGuild): Wrong[] =>
   Object.entries(error_response ?? {})
     .filter(([, reason]) => reason)
-    .map(([field, reason]) => [field as FormField, plain(reason)]);
+    .map(([field, reason]) => [field as FormField, withoutBlanks(reason)]);
 
 interface Flag {
   num: string;
@@ -69,7 +69,7 @@ export function allFlags(answer: EditAnswer, chosen: string): Flag[] {
 /** Whoever sits there may be missing in the list. */
 export function choicesOf(people?: Candidate[], current?: Candidate | null): Candidate[] {
   const all = listOf(people);
-  const isListed = all.some(({ u_id }) => isSame(u_id, current?.u_id));
+  const isListed = all.some(({ u_id }) => isSameId(u_id, current?.u_id));
   return current?.u_id && !isListed ? [current, ...all] : all;
 }
 

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { beforeEach, expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text } from '../../../testing/player';
-import { asked, fails, type GameServer, held, type Replies } from '../../../testing/server';
+import { fails, type GameServer, held, type Replies, requestedPaths } from '../../../testing/server';
 import { OrrinMobile, player } from '../../application';
 import { factionList } from '../../application/navigation/screens';
 import { form } from '../screens';
@@ -183,7 +183,7 @@ test.each([
   answer({ 'load_faction/7': slow });
   await found();
   save();
-  await expect.poll(() => asked().at(-1)).toBe('load_faction/7');
+  await expect.poll(() => requestedPaths().at(-1)).toBe('load_faction/7');
   expect($('#create_faction_button').is('.disabled')).toBe(true);
   slow.release();
   await server.idle();
@@ -221,5 +221,5 @@ test('a form that is closed leaves the screen below as it was', async () => {
   await edit();
   server.requests.length = 0;
   await tap('#create_faction_cancel_button');
-  expect([OrrinMobile.getCurrentContext(), $('#home_content').length, asked()]).toEqual(['home_view', 1, []]);
+  expect([OrrinMobile.getCurrentContext(), $('#home_content').length, requestedPaths()]).toEqual(['home_view', 1, []]);
 });

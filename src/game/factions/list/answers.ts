@@ -1,6 +1,6 @@
 import type { Envelope } from '../../application/answers';
 import type { Campaign, PackageChoice } from '../../cards/rewards/answers';
-import type { Count } from '../../views/reading';
+import type { Numeric } from '../../views/server-values';
 import type { GuildRow } from '../answers';
 
 export interface GuildListAnswer extends Envelope {
@@ -12,11 +12,11 @@ export interface GuildListAnswer extends Envelope {
 }
 
 interface GuildPage {
-  page?: Count;
-  page_count?: Count;
-  next_pg?: Count;
+  page?: Numeric;
+  page_count?: Numeric;
+  next_pg?: Numeric;
   /** 0 is none. */
-  prev_pg?: Count;
+  prev_pg?: Numeric;
   factions?: ListedGuild[] | Record<string, ListedGuild>;
 }
 
@@ -28,7 +28,7 @@ export interface ListedGuild extends GuildRow {
 
 /** One that looks for players like this one. */
 export interface SuggestedGuild {
-  id: Count;
+  id: Numeric;
   tag: string;
   name: string;
 }

@@ -1,14 +1,14 @@
 import { OrrinMobile } from '../../application';
 import { faction, factionList } from '../../application/navigation/screens';
-import { dueIn } from '../../application/words/clock';
+import { secondsFromNow } from '../../application/words/clock';
 import type { InlineCard } from '../../cards/card';
 import type { Frame } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';
-import type { Family } from '../../cards/table';
+import type { CardDefinitions } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
-import { countDown } from '../../shell';
-import { askQuietly } from '../../views/asking';
-import { flagIn } from '../../views/reading';
+import { showCountdown } from '../../shell';
+import { askInBackground } from '../../views/requests';
+import { flagIn } from '../../views/server-values';
 import type { ViewEvent } from '../../views/zep-view';
 import { flagOf } from '../guild';
 import type { SuggestedGuild } from './answers';
@@ -92,7 +92,7 @@ const suggestionCard: InlineCard<GuildListCards['faction_recommendation']> = {
   drawn(host) {
     const refuse = () => OrrinMobile.logTessellyticsEvent('factionSuggestModalCloseAction');
     host.close_callback = host.framework.newCallback({ fn: refuse, scope: host, args: [] });
-    askQuietly('faction_suggestion_modal_shown');
+    askInBackground('faction_suggestion_modal_shown');
   },
 };
 
@@ -116,11 +116,16 @@ const warCard: InlineCard<FactionRouter> = {
     '.bb_view_faction_list': leadTo((router) => router.renderFactionList(undefined, true)),
   },
   drawn(host, { war }) {
-    if (war) countDown(host, '#faction_modal_timer', dueIn((flagIn(war.started) ? war.time : war.start_time) ?? 0));
+    if (war)
+      showCountdown(
+        host,
+        '#faction_modal_timer',
+        secondsFromNow((flagIn(war.started) ? war.time : war.start_time) ?? 0),
+      );
   },
 };
 
-export const guildListCards: Family<GuildListCards> = {
+export const guildListCards: CardDefinitions<GuildListCards> = {
   faction_requests_modal: requestsCard,
   faction_recommendation: suggestionCard,
   faction_modal: warCard,

@@ -1,9 +1,9 @@
 import $ from 'jquery';
-import { enter, load, player } from '../../application';
+import { enterContext, load, player } from '../../application';
 import { faction } from '../../application/navigation/screens';
-import { greetWithRewards } from '../../cards/rewards/greeting';
+import { showLinkRewards } from '../../cards/rewards/greeting';
 import { PagedList, showFilter } from '../../shell';
-import { flagIn, isEmpty, listOf, numberIn } from '../../views/reading';
+import { flagIn, isEmpty, listOf, numberIn } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { openPage } from '../frame';
 import { flagOf } from '../guild';
@@ -45,7 +45,7 @@ export class FactionListView extends ZEPView {
   showFactionList(data?: object, fromCard = false): Promise<void> {
     const draw = (_list: unknown, answer: GuildListAnswer) => this.render(answer);
     const path = `load_sorted_faction_list/1/${USUAL}/${fromCard ? 1 : 0}` as const;
-    return load(path, draw, { data, brings: 'faction_list' });
+    return load(path, draw, { data, expects: 'faction_list' });
   }
 
   override render(answer: GuildListAnswer): void {
@@ -61,8 +61,8 @@ export class FactionListView extends ZEPView {
     openPage(this, this.getText('header.faction'), this.markup('faction_list_template', 'faction', vars));
     this.guilds.show(answer, USUAL);
     this.drawFilter();
-    enter(this, 'inline', 'faction_list_view');
-    greetWithRewards(answer, false);
+    enterContext(this, 'inline', 'faction_list_view');
+    showLinkRewards(answer, false);
   }
 
   /** The tapped element has the id "fid_" and the guild's. */

@@ -1,13 +1,13 @@
 import $ from 'jquery';
 import type { Framework } from '../../../framework/index';
 import { OrrinMobile } from '../../application';
-import { load, opening } from '../../application/navigation/opening';
+import { load, startOpening } from '../../application/navigation/opening';
 import { faction, factionList, factionWars, inlineCard } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
 import { showToast } from '../../shell';
-import { buy, qSpend, type Tapped } from '../../views/buying';
-import { type Count, flagIn, listOf } from '../../views/reading';
+import { buy, qSpend, type Tapped } from '../../views/purchases';
 import { refusalIn } from '../../views/refusals';
+import { flagIn, listOf, type Numeric } from '../../views/server-values';
 import type { GuildRow, HomeGuild } from '../answers';
 
 type Destination = 'quests' | 'war' | 'guild' | 'requests' | 'list';
@@ -80,8 +80,8 @@ export class FactionRouter {
   }
 
   /** From a guild's profile it leads back there, from anywhere else to the list. */
-  async cancelRequest(id: Count, origin?: 'faction_profile', button?: Tapped): Promise<void> {
-    const isLast = opening();
+  async cancelRequest(id: Numeric, origin?: 'faction_profile', button?: Tapped): Promise<void> {
+    const isLast = startOpening();
     const answer = await buy(button, () => qSpend(`cancel_faction_request/${id}`));
     if (answer === undefined) return;
     if (isLast()) await (origin === 'faction_profile' ? show(id) : this.renderFactionList());
@@ -99,7 +99,7 @@ export class FactionRouter {
 }
 
 /** A guild that is known to be there: when it doesn't come, the player stays where they are. */
-const show = (id: Count, goOn?: () => void): Promise<void> =>
+const show = (id: Numeric, goOn?: () => void): Promise<void> =>
   load(`load_faction/${id}`, (answer) => faction().render(answer, goOn));
 
 const WAYS = {

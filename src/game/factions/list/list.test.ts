@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text, texts } from '../../../testing/player';
-import { asked, fails, type GameServer, held, type Replies } from '../../../testing/server';
+import { fails, type GameServer, held, type Replies, requestedPaths } from '../../../testing/server';
 import { OrrinMobile, player } from '../../application';
 import { faction, factionList, home, inlineCard } from '../../application/navigation/screens';
 import type { GuildRow, HomeGuild } from '../answers';
@@ -104,7 +104,11 @@ test('pages and orders are asked for as the server names them', async () => {
     'Page 2 of 2',
     0,
   ]);
-  expect(asked()).toEqual([FIRST, 'load_sorted_faction_list/1/last_active', 'load_sorted_faction_list/2/last_active']);
+  expect(requestedPaths()).toEqual([
+    FIRST,
+    'load_sorted_faction_list/1/last_active',
+    'load_sorted_faction_list/2/last_active',
+  ]);
 });
 
 test.each([
@@ -132,7 +136,7 @@ test.each([
   await open();
   expect(texts('#faction_request_list h3')).toEqual(['[G8] Guild 8']);
   await tap('.bb_cancel_faction_request');
-  expect([text('.toast'), asked()]).toEqual([words, [FIRST, 'cancel_faction_request/8', FIRST]]);
+  expect([text('.toast'), requestedPaths()]).toEqual([words, [FIRST, 'cancel_faction_request/8', FIRST]]);
 });
 
 test('nobody reads that a request is cancelled whose answer got lost', async () => {
@@ -166,13 +170,13 @@ test('the card of all requests leads to each guild and to the list, and takes th
   await show();
   expect(text('#generic_modal_content p')).toContain('2 pending request(s)');
   await tap('#generic_modal_content .bb_cancel_faction_request');
-  expect([asked(), $('#generic_modal_container').length]).toEqual([['cancel_faction_request/7', FIRST], 0]);
+  expect([requestedPaths(), $('#generic_modal_container').length]).toEqual([['cancel_faction_request/7', FIRST], 0]);
   await show();
   await tap('#generic_modal_content #fid_8');
-  expect(asked()[0]).toBe('load_faction/8/0');
+  expect(requestedPaths()[0]).toBe('load_faction/8/0');
   await show();
   await tap('.bb_view_faction_list');
-  expect(asked()).toEqual([FROM_CARD]);
+  expect(requestedPaths()).toEqual([FROM_CARD]);
 });
 
 test('only who closes the card of a guild without an answer has refused it', async () => {
@@ -188,7 +192,7 @@ test('only who closes the card of a guild without an answer has refused it', asy
   expect(join.mock.calls[0]?.[1]).toBe(true);
   suggest();
   await tap('.bb_view_suggested_faction_list');
-  expect([asked(), refuse.mock.calls.length]).toEqual([
+  expect([requestedPaths(), refuse.mock.calls.length]).toEqual([
     ['faction_suggestion_modal_shown', 'faction_suggestion_modal_shown', FROM_CARD],
     0,
   ]);

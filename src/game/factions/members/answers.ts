@@ -1,19 +1,19 @@
 import type { Envelope } from '../../application/answers';
-import type { Count } from '../../views/reading';
-import type { Verdict } from '../../views/refusals';
+import type { RequestResult } from '../../views/refusals';
+import type { Numeric } from '../../views/server-values';
 import type { HomeGuild } from '../answers';
 
 export interface MembersAnswer extends Envelope {
-  f_id?: Count;
+  f_id?: Numeric;
   tag?: string;
   name?: string;
   flag?: string;
   /** Missing when the guild hides them. */
   members?: { leader?: Member; officers?: Member[]; members?: Member[] };
-  count?: Count;
-  max?: Count;
+  count?: Numeric;
+  max?: Numeric;
   /** The points that a member can make in a day. */
-  daily_max?: Count;
+  daily_max?: Numeric;
   friends?: Connection[] | Record<string, Connection>;
   enemies?: Connection[] | Record<string, Connection>;
   /** The flags of both, by the guild's id. */
@@ -21,7 +21,7 @@ export interface MembersAnswer extends Envelope {
 }
 
 export interface Member {
-  u_id: Count;
+  u_id: Numeric;
   name: string;
   src?: string;
   /** The name of an icon. */
@@ -30,14 +30,14 @@ export interface Member {
   war_status?: unknown;
   online_status?: string;
   /** Points of today, and of the season. */
-  daily?: Count;
-  season?: Count;
-  season_max?: Count;
+  daily?: Numeric;
+  season?: Numeric;
+  season_max?: Numeric;
 }
 
 /** An allied guild, or an enemy. */
 export interface Connection {
-  id: Count;
+  id: Numeric;
   tag: string;
 }
 
@@ -45,14 +45,14 @@ export interface Connection {
 export interface JoinAnswer extends Envelope, HomeGuild {
   code?: string;
   /** Without the guild it is a refusal. */
-  faction_response?: { msg?: string; f_id?: Count };
+  faction_response?: { msg?: string; f_id?: Numeric };
 }
 
 export interface AutoJoinAnswer extends Envelope {
   message?: string;
   /** 1 when the player is in. */
-  txn_result?: Count;
-  faction_id?: Count;
+  txn_result?: Numeric;
+  faction_id?: Numeric;
 }
 
 declare module '../../../framework/names' {
@@ -62,6 +62,6 @@ declare module '../../../framework/names' {
     [path: `do_faction_member_remove/${string}`]: Envelope;
     [path: `do_send_faction_request/${string}`]: JoinAnswer;
     [path: `send_auto_join_request/${string}`]: AutoJoinAnswer;
-    'faction_recruit/': Envelope & { response?: Verdict };
+    'faction_recruit/': Envelope & { response?: RequestResult };
   }
 }

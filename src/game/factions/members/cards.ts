@@ -1,6 +1,6 @@
 import { faction } from '../../application/navigation/screens';
-import { question } from '../../cards/frames';
-import type { Family } from '../../cards/table';
+import { questionFrame } from '../../cards/frames';
+import type { CardDefinitions } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
 
 declare module '../../cards/table' {
@@ -10,11 +10,11 @@ export interface GuildMemberCards {
   faction_remove_member_confirmation_modal: { member_uid: string };
 }
 
-export const guildMemberCards: Family<GuildMemberCards> = {
+export const guildMemberCards: CardDefinitions<GuildMemberCards> = {
   faction_remove_member_confirmation_modal: {
     template: 'generic_modal_template',
     vars: ({ member_uid }) =>
-      question(ZEPLanguage.fetch('faction_remove_member.title'), ZEPLanguage.fetch('faction_remove_member.text'), {
+      questionFrame(ZEPLanguage.fetch('faction_remove_member.title'), ZEPLanguage.fetch('faction_remove_member.text'), {
         class: 'ember bb_faction_remove_member',
         data: { key: 'uid', value: member_uid },
       }),

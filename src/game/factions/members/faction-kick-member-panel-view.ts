@@ -21,7 +21,7 @@ export class FactionKickMemberPanelView extends BottomPanelView {
 
   override render({ uid = '', name }: { uid?: string; name?: string }): void {
     this.member_uid = uid;
-    this.fill(this.markup('faction_kick_member_panel_template', 'faction', { name }));
+    this.drawContent(this.markup('faction_kick_member_panel_template', 'faction', { name }));
   }
 
   viewProfile(): void {

@@ -1,8 +1,8 @@
 import $ from 'jquery';
 import { player } from '../../application';
-import { known } from '../../application/known';
+import { definedFields } from '../../application/defined-fields';
 import { openPanel } from '../../shell';
-import { type Count, listOf } from '../../views/reading';
+import { listOf, type Numeric } from '../../views/server-values';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { FactionPage } from '../faction-page';
 import type { Guild } from '../guild';
@@ -42,14 +42,14 @@ export class FactionMembersView extends FactionPage {
   }
 
   /** Answers of this kind say nothing but a refusal. */
-  async removeMember(uid: Count): Promise<void> {
+  async removeMember(uid: Numeric): Promise<void> {
     const { guild } = this;
     const page = $('#page_wrapper');
     const top = page.scrollTop() ?? 0;
-    await this.trade(undefined, `do_faction_member_remove/${guild.f_id}/${uid}`, {
-      brings: () => true,
+    await this.transact(undefined, `do_faction_member_remove/${guild.f_id}/${uid}`, {
+      expects: () => true,
       draw: () => this.render(guild).then(() => page.scrollTop(top)),
-      renew: () => this.askAgain(`load_faction_members_new/${guild.f_id}`, (answer) => this.draw(guild, answer)),
+      refresh: () => this.refreshFrom(`load_faction_members_new/${guild.f_id}`, (answer) => this.draw(guild, answer)),
     });
   }
 
@@ -60,7 +60,7 @@ export class FactionMembersView extends FactionPage {
       { title: this.getText('faction.enemies'), guilds: connectionRows(enemies, answer) },
     ];
     const vars = {
-      ...this.headOf({ ...guild, ...known({ tag, name, flag }) }),
+      ...this.headOf({ ...guild, ...definedFields({ tag, name, flag }) }),
       count,
       max,
       connections,

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text, texts } from '../../../testing/player';
-import { asked, fails, type GameServer, type Replies } from '../../../testing/server';
+import { fails, type GameServer, type Replies, requestedPaths } from '../../../testing/server';
 import { OrrinMobile, player } from '../../application';
 import { faction } from '../../application/navigation/screens';
 import type { Member, MembersAnswer } from './answers';
@@ -93,7 +93,7 @@ test('from the list of a friendly guild the way back leads to the own one, which
   expect(text('.tabs .chosen')).toBe('Connections (1)');
   await tap('#faction_members_toggle');
   await sendAway();
-  expect(asked().slice(-3)).toEqual([LIST, REMOVE, LIST]);
+  expect(requestedPaths().slice(-3)).toEqual([LIST, REMOVE, LIST]);
 });
 
 test.each([

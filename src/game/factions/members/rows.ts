@@ -1,6 +1,6 @@
-import { written } from '../../application/words/shorten';
+import { formatFull } from '../../application/words/number-formats';
 import { faceOf, pictureOf } from '../../shell';
-import { isSame, listOf, numberIn } from '../../views/reading';
+import { isSameId, listOf, numberIn } from '../../views/server-values';
 import { flagOf } from '../guild';
 import type { Connection, Member, MembersAnswer } from './answers';
 
@@ -8,8 +8,8 @@ import type { Connection, Member, MembersAnswer } from './answers';
 export function rightsIn({ members }: MembersAnswer, me: unknown): { officers: boolean; members: boolean } {
   const { leader, officers } = members ?? {};
   if (!leader || officers === undefined) return { officers: false, members: false };
-  const isLeader = isSame(leader.u_id, me);
-  return { officers: isLeader, members: isLeader || listOf(officers).some(({ u_id }) => isSame(u_id, me)) };
+  const isLeader = isSameId(leader.u_id, me);
+  return { officers: isLeader, members: isLeader || listOf(officers).some(({ u_id }) => isSameId(u_id, me)) };
 }
 
 /** For `{{> faction_member_row}}`. A tap on who can be sent away asks what to do, on all others it shows them. */
@@ -22,13 +22,13 @@ export const memberRow =
       ...member,
       ...faceOf({ name, src: pictureOf({ u_id, src }) }),
       tap: canRemove ? 'bb_faction_member_slide_up' : 'bb_faction_profile',
-      own: isSame(u_id, me),
+      own: isSameId(u_id, me),
       online: member.online_status === 'online',
       full: isFull,
-      daily: written(daily),
-      daily_max: written(daily_max),
-      season: written(season),
-      season_max: written(season_max),
+      daily: formatFull(daily),
+      daily_max: formatFull(daily_max),
+      season: formatFull(season),
+      season_max: formatFull(season_max),
     };
   };
 

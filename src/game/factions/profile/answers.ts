@@ -1,13 +1,13 @@
 import type { Envelope } from '../../application/answers';
 import type { BattleAchievement } from '../../cards/progress/answers';
-import type { Count } from '../../views/reading';
+import type { Numeric } from '../../views/server-values';
 
 /** Times are seconds since 1970. */
 export interface GuildWar {
   enrolled?: boolean;
   is_active?: boolean;
-  end_ts?: Count;
-  start_ts?: Count;
+  end_ts?: Numeric;
+  start_ts?: Numeric;
 }
 
 /** A raid event that guilds take part in. */
@@ -18,48 +18,48 @@ export interface GuildRaids {
 
 export interface GuildQuests {
   event_info?: {
-    faction_id?: Count;
+    faction_id?: Numeric;
     /** Seconds. */
-    time_left?: Count;
+    time_left?: Numeric;
     event_active?: boolean;
-    complete_quests?: Count;
-    total_quests?: Count;
+    complete_quests?: Numeric;
+    total_quests?: Numeric;
   };
   quests?: GuildQuest[];
 }
 
 export interface GuildQuest {
-  id: Count;
+  id: Numeric;
   /** Its place among the others. */
-  num: Count;
+  num: Numeric;
   title?: string;
   desc?: string;
   /** In words, and the look of its bar. */
   state?: string;
-  progress?: Count;
-  goal?: Count;
-  percent?: Count;
+  progress?: Numeric;
+  goal?: Numeric;
+  percent?: Numeric;
   locked?: boolean;
   /** What the player has done for it. */
-  my_actions?: Count;
+  my_actions?: Numeric;
   is_assisting?: boolean;
   has_contrib?: boolean;
-  contrib_members?: Count;
+  contrib_members?: Numeric;
   contrib?: GuildQuestHelper[];
   rewards?: GuildQuestReward[];
 }
 
 interface GuildQuestHelper {
-  contrib_id: Count;
+  contrib_id: Numeric;
   contrib_name: string;
   contrib_img?: string;
-  contrib_count: Count;
-  contrib_percent?: Count;
+  contrib_count: Numeric;
+  contrib_percent?: Numeric;
 }
 
 export interface GuildQuestReward {
   title: string;
-  qty?: Count;
+  qty?: Numeric;
   image?: string;
   /** Beside two stars. */
   lvl_text?: string;
@@ -69,7 +69,7 @@ export interface GuildQuestReward {
 /** What finished quests have brought, and the player hasn't taken yet. */
 export interface GuildQuestPay {
   rewards?: GuildQuestReward[];
-  event_info?: { faction_id?: Count; quests_complete?: Count };
+  event_info?: { faction_id?: Numeric; quests_complete?: Numeric };
   achievements?: { ach_data: BattleAchievement }[] | null;
   /** Their places, one for each. */
   achievement_dots?: number[] | null;

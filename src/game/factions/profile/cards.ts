@@ -2,15 +2,15 @@ import $ from 'jquery';
 import { OrrinMobile } from '../../application';
 import { faction } from '../../application/navigation/screens';
 import type { InlineCard } from '../../cards/card';
-import { type Frame, gotIt } from '../../cards/frames';
+import { type Frame, gotItButton } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';
 import { rewardsOf } from '../../cards/progress/summaries';
-import type { Family } from '../../cards/table';
+import type { CardDefinitions } from '../../cards/table';
 import { ZEPImageManager, ZEPLanguage } from '../../plugins';
-import { drawRows, formatted, type Prize } from '../../shell';
-import { askQuietly } from '../../views/asking';
-import { type Count, flagIn, listOf } from '../../views/reading';
-import { closeIfLost } from '../../views/trading';
+import { drawRows, type Prize, safeMarkup } from '../../shell';
+import { askInBackground } from '../../views/requests';
+import { flagIn, listOf, type Numeric } from '../../views/server-values';
+import { closeIfLost } from '../../views/transactions';
 import type { ViewEvent } from '../../views/zep-view';
 import type { GuildQuestPay, GuildQuestReward } from './answers';
 
@@ -18,7 +18,7 @@ declare module '../../cards/table' {
   interface InlineCards extends GuildProfileCards {}
 }
 export interface GuildProfileCards {
-  faction_auto_accept_confirm: { faction_name: string; faction_id: Count };
+  faction_auto_accept_confirm: { faction_name: string; faction_id: Numeric };
   faction_quest_reward_view: { rewards: GuildQuestReward[]; desc?: string };
   faction_quest_reward_collect_view: Omit<GuildQuestPay, 'event_info'> & { info?: GuildQuestPay['event_info'] };
 }
@@ -61,7 +61,7 @@ const rewardsCard: InlineCard<GuildProfileCards['faction_quest_reward_view']> = 
   vars: ({ desc }, host): Frame => ({
     title: ZEPLanguage.fetch('faction_quest_reward_modal.title'),
     content_html: host.framework.html('faction_quest_reward_view', { desc }),
-    buttons: [gotIt()],
+    buttons: [gotItButton()],
   }),
   drawn: (host, { rewards }) => void drawRows(host, '#card_prizes', 'PrizeRowView', [{ prizes: rewards.map(prizeOf) }]),
 };
@@ -119,21 +119,21 @@ const payCard: InlineCard<Pay> = {
 function collect(host: InlineCardView, tap: ViewEvent): void {
   const text = (key: 'collected' | 'failed') => ZEPLanguage.fetch(`faction_quest_reward_modal.${key}`);
   const line = host.$('#fq_collect_failed_response');
-  host.trade(tap, 'faction_quest_collect', {
-    brings: 'result',
+  host.transact(tap, 'faction_quest_collect', {
+    expects: 'result',
     draw() {
       line.remove();
       $(tap.currentTarget).replaceWith(host.markup('faction_quest_collected_template', 'faction_quest_reward_modal'));
-      const fn = () => askQuietly('trigger_faction_quest_achievements');
+      const fn = () => askInBackground('trigger_faction_quest_achievements');
       host.close_callback = host.framework.newCallback({ fn, scope: host, args: [] });
     },
-    refused: (msg = text('failed')) => line.html(formatted(msg)).removeClass('hide'),
+    refused: (msg = text('failed')) => line.html(safeMarkup(msg)).removeClass('hide'),
     // The card comes again when the game starts, if the reward is still there.
-    renew: closeIfLost(host, () => host.dismissCard()),
+    refresh: closeIfLost(host, () => host.dismissCard()),
   });
 }
 
-export const guildProfileCards: Family<GuildProfileCards> = {
+export const guildProfileCards: CardDefinitions<GuildProfileCards> = {
   faction_auto_accept_confirm: joinCard,
   faction_quest_reward_view: rewardsCard,
   faction_quest_reward_collect_view: payCard,

@@ -1,12 +1,12 @@
 import type { EventOn } from '../../../framework/events';
 import { OrrinMobile } from '../../application';
-import { showRaids } from '../../application/navigation/router-roads';
+import { showRaids } from '../../application/navigation/router-shortcuts';
 import { faction, factionWars, inlineCard } from '../../application/navigation/screens';
-import { dueIn, now } from '../../application/words/clock';
-import { written } from '../../application/words/shorten';
-import { greetWithRewards } from '../../cards/rewards/greeting';
-import { countDown, faceOf, shareLink, showToast } from '../../shell';
-import { type Count, flagIn, isEmpty, isSame, listOf, numberIn } from '../../views/reading';
+import { now, secondsFromNow } from '../../application/words/clock';
+import { formatFull } from '../../application/words/number-formats';
+import { showLinkRewards } from '../../cards/rewards/greeting';
+import { faceOf, shareLink, showCountdown, showToast } from '../../shell';
+import { flagIn, isEmpty, isSameId, listOf, type Numeric, numberIn } from '../../views/server-values';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { GuildAnswer } from '../answers';
 import { flagOf, type Guild } from '../guild';
@@ -123,7 +123,7 @@ export class FactionProfileView extends JoiningPage {
   }
 
   factionQuestViewRewards({ currentTarget }: ViewEvent): void {
-    const quest = listOf(this.quests.quests).find(({ id }) => isSame(id, currentTarget.dataset.id));
+    const quest = listOf(this.quests.quests).find(({ id }) => isSameId(id, currentTarget.dataset.id));
     const rewards = listOf(quest?.rewards);
     if (rewards.length) inlineCard().render('faction_quest_reward_view', { rewards, desc: quest?.desc });
   }
@@ -135,7 +135,7 @@ export class FactionProfileView extends JoiningPage {
   }
 
   joinFactionWar(tap: ViewEvent): void {
-    factionWars().lobby.joinWar(tap, { renderMsg: (msg) => showToast('failure', msg), renew: () => this.refresh() });
+    factionWars().lobby.joinWar(tap, { renderMsg: (msg) => showToast('failure', msg), refresh: () => this.refresh() });
   }
 
   /** The player's guild has joined, wherever they did so. */
@@ -155,10 +155,10 @@ export class FactionProfileView extends JoiningPage {
 
   private startCountdowns(): void {
     const { time_left } = this.quests.event_info ?? {};
-    const renew = this.refresh;
-    if (!isEmpty(time_left)) countDown(this, '#faction_quest_timer', dueIn(time_left), { renew });
+    const refresh = this.refresh;
+    if (!isEmpty(time_left)) showCountdown(this, '#faction_quest_timer', secondsFromNow(time_left), { refresh });
     const moment = warMoment(this.war, now());
-    if (moment) countDown(this, '#faction_proile_war_timer', moment, { renew });
+    if (moment) showCountdown(this, '#faction_proile_war_timer', moment, { refresh });
   }
 
   /** On the tab that is open. The next screen there would close a chat that lies over this one, so it waits for that. */
@@ -166,13 +166,13 @@ export class FactionProfileView extends JoiningPage {
     this.isOld = this.el.isConnected && !OrrinMobile.isCurrentContext('faction_view');
     if (!this.el.isConnected || this.isOld) return;
     const { tab } = this.chosen;
-    const draw = (_id: Count, guild: GuildAnswer) => {
+    const draw = (_id: Numeric, guild: GuildAnswer) => {
       this.isOld = !OrrinMobile.isCurrentContext('faction_view');
       if (this.isOld) return;
       faction().render(guild);
       this.choose(tab);
     };
-    this.askAgain(`load_faction/${this.guild.f_id}`, draw, 'f_id');
+    this.refreshFrom(`load_faction/${this.guild.f_id}`, draw, 'f_id');
   }
 
   /** What the server leaves out is neither. */
@@ -182,16 +182,16 @@ export class FactionProfileView extends JoiningPage {
 
   private points(answer: GuildAnswer): object {
     const { faction_rank: rank, day_pts, max_day_pts, season_pts, max_season_pts, alltime_pts } = answer;
-    const bar = (name: 'season' | 'daily', points?: Count, most?: Count, percent?: Count) => ({
+    const bar = (name: 'season' | 'daily', points?: Numeric, most?: Numeric, percent?: Numeric) => ({
       name: this.getText(`faction.${name}`),
-      points: written(points),
-      most: written(most),
+      points: formatFull(points),
+      most: formatFull(most),
       percent,
     });
     return {
       has_points: rank !== undefined,
       rank: numberIn(rank) ? `${rank}${OrrinMobile.getOrdinalSuffix(numberIn(rank))}` : rank,
-      alltime_pts: written(alltime_pts),
+      alltime_pts: formatFull(alltime_pts),
       bars: [
         bar('season', season_pts, max_season_pts, answer.season_percent),
         bar('daily', day_pts, max_day_pts, answer.day_percent),
@@ -222,7 +222,7 @@ export class FactionProfileView extends JoiningPage {
 
   /** A reward matters more than the news that whoever asks is in. */
   greet(answer: GuildAnswer): void {
-    if (greetWithRewards(answer) || !flagIn(answer.display_auto_invite_notice)) return;
+    if (showLinkRewards(answer) || !flagIn(answer.display_auto_invite_notice)) return;
     inlineCard().render('modal', this.autoInviteNotice(), true);
   }
 

@@ -1,10 +1,10 @@
 import { OrrinMobile, player } from '../../application';
-import { opening } from '../../application/navigation/opening';
+import { startOpening } from '../../application/navigation/opening';
 import { faction, inlineCard } from '../../application/navigation/screens';
 import { isToldElsewhere } from '../../models/user';
 import { showToast } from '../../shell';
-import { flagIn, isEmpty, isSame, listOf } from '../../views/reading';
-import { refusalIn, wordsIn } from '../../views/refusals';
+import { messageIn, refusalIn } from '../../views/refusals';
+import { flagIn, isEmpty, isSameId, listOf } from '../../views/server-values';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { FactionPage } from '../faction-page';
 import { FactionRouter } from '../list/faction-router';
@@ -26,7 +26,7 @@ export abstract class JoiningPage extends FactionPage {
   async joinFaction(tap: ViewEvent): Promise<void> {
     OrrinMobile.logAnalyticsEvent('faction', { action: 'join' });
     const { f_id } = this.guild;
-    const isPresent = this.presence();
+    const isPresent = this.trackPresence();
     const answer = await this.buy(tap, `do_send_faction_request/${f_id}/0/0/1`);
     if (answer === undefined) return;
     // It may have reached the guild.
@@ -43,9 +43,9 @@ export abstract class JoiningPage extends FactionPage {
   async acceptAutoJoin(tap: ViewEvent, isSuggested: boolean): Promise<void> {
     OrrinMobile.logAnalyticsEvent('faction', { action: 'auto_join' });
     const { id } = tap.currentTarget.dataset;
-    const isLast = opening();
-    await this.trade(tap, `send_auto_join_request/${id}/0/0/1/${isSuggested ? 1 : 0}`, {
-      brings: ({ txn_result, faction_id }) => flagIn(txn_result) && (faction_id || id),
+    const isLast = startOpening();
+    await this.transact(tap, `send_auto_join_request/${id}/0/0/1/${isSuggested ? 1 : 0}`, {
+      expects: ({ txn_result, faction_id }) => flagIn(txn_result) && (faction_id || id),
       draw: async (joined, answer) => {
         const message = answer.message || this.getText('faction.success');
         if (!isLast()) {
@@ -56,7 +56,7 @@ export abstract class JoiningPage extends FactionPage {
         sayOnArrival(message);
       },
       refused: (msg) => say(msg || this.getText('panel.refused')),
-      renew: () => this.refresh(),
+      refresh: () => this.refresh(),
     });
     OrrinMobile.renewHandshake();
   }
@@ -76,7 +76,7 @@ export abstract class JoiningPage extends FactionPage {
 
   private joinFactionResponse(answer: JoinAnswer, isPresent: boolean): void {
     const { code, requests, faction_response, user } = answer;
-    const isAsked = faction_response?.f_id || listOf(requests).some(({ id }) => isSame(id, this.guild.f_id));
+    const isAsked = faction_response?.f_id || listOf(requests).some(({ id }) => isSameId(id, this.guild.f_id));
     if (isAsked && isPresent) this.showMembership('cancel');
     if (code !== 'in_faction' && requests && !(isEmpty(requests) && faction_response)) {
       const router = new FactionRouter();
@@ -84,7 +84,7 @@ export abstract class JoiningPage extends FactionPage {
       if (isPresent) router.route();
       return;
     }
-    const msg = code === 'in_faction' ? this.getText('faction.only_one') : wordsIn(answer);
+    const msg = code === 'in_faction' ? this.getText('faction.only_one') : messageIn(answer);
     if (!msg && !refusalIn(answer)) {
       this.refresh();
       return;

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text, texts } from '../../../testing/player';
-import { asked, fails, type GameServer, type Replies } from '../../../testing/server';
+import { fails, type GameServer, type Replies, requestedPaths } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
 import { faction, inlineCard } from '../../application/navigation/screens';
 import type { GuildAnswer } from '../answers';
@@ -216,10 +216,10 @@ test('when a time is up below the chat, the page waits for the player to come ba
   OrrinMobile.setFullscreenContext('chat_view', null, { prevent_redirect: true });
   await expect.poll(() => text('#faction_quest_timer')).toBe('0:00');
   await server.idle();
-  expect([OrrinMobile.getCurrentContext(), asked()]).toEqual(['chat_view', []]);
+  expect([OrrinMobile.getCurrentContext(), requestedPaths()]).toEqual(['chat_view', []]);
   OrrinMobile.revertContext('chat_view');
   await server.idle();
-  expect(asked()).toEqual(['load_faction/7']);
+  expect(requestedPaths()).toEqual(['load_faction/7']);
 });
 
 test('a guild that joins the war shows it', () => {
@@ -245,7 +245,7 @@ test('what finished quests have brought is collected once, and a failure is said
   await tap('.collect-faction-quest-rewards');
   expect(card()).toContain('Rewards claimed successfully!');
   await tap('.alert-close');
-  expect(asked().filter((path) => path.startsWith('trigger'))).toHaveLength(1);
+  expect(requestedPaths().filter((path) => path.startsWith('trigger'))).toHaveLength(1);
 });
 
 test('prizes stand in the middle while the line for a failure is still hidden', () => {

@@ -1,5 +1,5 @@
 import { faceOf } from '../../shell';
-import { flagIn, isSet, listOf, numberIn } from '../../views/reading';
+import { flagIn, isTruthy, listOf, numberIn } from '../../views/server-values';
 import type { GuildQuest, GuildQuests } from './answers';
 
 const COLOURS: Partial<Record<string, string>> = { complete: 'moss', locked: 'grey' };
@@ -17,7 +17,7 @@ export const questRows = ({ quests }: GuildQuests): object[] =>
       isForced,
       my_actions: numberIn(my_actions) > 0 && my_actions,
       image: listOf(rewards)[0]?.image,
-      helpers: !locked && isSet(quest.has_contrib) && listOf(contrib).map(helperOf(quest)),
+      helpers: !locked && isTruthy(quest.has_contrib) && listOf(contrib).map(helperOf(quest)),
     };
   });
 

@@ -1,4 +1,4 @@
-import { flagIn, numberIn } from '../../views/reading';
+import { flagIn, numberIn } from '../../views/server-values';
 import type { GuildWar } from './answers';
 
 /** The ways to the war, and what is said beside them. */

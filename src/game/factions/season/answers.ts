@@ -1,10 +1,10 @@
 import type { Envelope } from '../../application/answers';
-import type { Count } from '../../views/reading';
+import type { Numeric } from '../../views/server-values';
 
 /** What the guild's last season has brought the player. */
 export interface SeasonAnswer extends Envelope {
   /** Experience. */
-  xp?: Count;
+  xp?: Numeric;
   /** By gamer points, and by the guild's wars. */
   gp?: SeasonPart;
   war?: SeasonPart;
@@ -12,9 +12,9 @@ export interface SeasonAnswer extends Envelope {
 
 export interface SeasonPart {
   /** 0 or null is none. */
-  rank?: Count | null;
-  season_percent?: Count;
-  reward?: Count;
+  rank?: Numeric | null;
+  season_percent?: Numeric;
+  reward?: Numeric;
 }
 
 declare module '../../../framework/names' {

@@ -1,6 +1,6 @@
-import { written } from '../../application/words/shorten';
+import { formatFull } from '../../application/words/number-formats';
 import { BottomPanelView } from '../../shell';
-import { type Count, isEmpty, numberIn } from '../../views/reading';
+import { isEmpty, type Numeric, numberIn } from '../../views/server-values';
 import type { SeasonAnswer, SeasonPart } from './answers';
 
 /** What the guild's last season has brought the player, and why. */
@@ -8,7 +8,7 @@ export class SeasonPanelView extends BottomPanelView {
   override render(answer?: SeasonAnswer | null): void {
     // An open card would lie over it.
     this.framework.notify('launching_season_panel', 'panel');
-    this.fill(this.markup('season_panel_template', 'season_panel', this.buildTemplateVariables(answer)));
+    this.drawContent(this.markup('season_panel_template', 'season_panel', this.buildTemplateVariables(answer)));
   }
 
   buildTemplateVariables(answer?: SeasonAnswer | null): object {
@@ -27,6 +27,6 @@ export class SeasonPanelView extends BottomPanelView {
   }
 }
 
-const pointsOf = (points?: Count): string => (isEmpty(points) ? '' : written(points));
+const pointsOf = (points?: Numeric): string => (isEmpty(points) ? '' : formatFull(points));
 
-const placeOf = (rank?: Count | null): string => (numberIn(rank) ? `#${rank}` : 'N/A');
+const placeOf = (rank?: Numeric | null): string => (numberIn(rank) ? `#${rank}` : 'N/A');

@@ -1,5 +1,5 @@
 import type { Envelope } from '../../application/answers';
-import type { Count } from '../../views/reading';
+import type { Numeric } from '../../views/server-values';
 
 export interface RequestsAnswer extends Envelope {
   data?: { requests?: JoinRequest[] };
@@ -8,15 +8,15 @@ export interface RequestsAnswer extends Envelope {
 }
 
 export interface JoinRequest {
-  r_id: Count;
-  member_id: Count;
+  r_id: Numeric;
+  member_id: Numeric;
   /** Who asks, and for what: "Little Bjarke" "wants to join". */
   link_title: string;
   msg?: string;
   /** How long ago. */
   ts_string?: string;
-  request_type: Count;
-  connection_type: Count;
+  request_type: Numeric;
+  connection_type: Numeric;
 }
 
 interface RequestAnswered extends Envelope {

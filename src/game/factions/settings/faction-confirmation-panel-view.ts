@@ -1,7 +1,7 @@
 import { OrrinMobile, player } from '../../application';
 import { faction, factionList } from '../../application/navigation/screens';
 import { BottomPanelView, showToast } from '../../shell';
-import { notOnlyWords } from '../../views/refusals';
+import { hasMoreThanMessage } from '../../views/refusals';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { say, sayOnArrival } from '../say';
 import { settings } from '../screens';
@@ -19,15 +19,15 @@ const textIn = (response: unknown): string => (typeof response === 'string' ? re
 @view<FactionConfirmationPanelView>({ events: { 'click .bb_faction_leave': 'leaveFaction' } })
 export class FactionConfirmationPanelView extends BottomPanelView {
   override render(): void {
-    this.fill(this.markup('faction_panel_template', 'faction'));
+    this.drawContent(this.markup('faction_panel_template', 'faction'));
   }
 
   async leaveFaction(tap: ViewEvent): Promise<void> {
-    const isPresent = this.presence();
-    const words = await this.trade(tap, 'leave_faction/', {
-      brings: (answer) => textIn(answer.response) || (notOnlyWords(answer) && this.getText('faction.left')),
+    const isPresent = this.trackPresence();
+    const words = await this.transact(tap, 'leave_faction/', {
+      expects: (answer) => textIn(answer.response) || (hasMoreThanMessage(answer) && this.getText('faction.left')),
       refused: (msg, { response }) => say(textIn(response) || msg || this.getText('panel.refused')),
-      renew: () => settings().checkMembership(),
+      refresh: () => settings().checkMembership(),
     });
     OrrinMobile.renewHandshake();
     if (isPresent()) this.close();

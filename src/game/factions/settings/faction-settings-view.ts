@@ -2,8 +2,8 @@ import $ from 'jquery';
 import { OrrinMobile } from '../../application';
 import { faction } from '../../application/navigation/screens';
 import { faceOf, openPanel, pictureOf, showToast } from '../../shell';
-import { flagIn, listOf } from '../../views/reading';
-import { notOnlyWords } from '../../views/refusals';
+import { hasMoreThanMessage } from '../../views/refusals';
+import { flagIn, listOf } from '../../views/server-values';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { FactionPage } from '../faction-page';
 import type { Guild } from '../guild';
@@ -44,7 +44,7 @@ export class FactionSettingsView extends FactionPage {
 
   /** After a lost answer the player may have left already: then they see the guild as others do. */
   checkMembership(): void {
-    this.askAgain(`load_faction/${this.guild.f_id}`, (guild) => {
+    this.refreshFrom(`load_faction/${this.guild.f_id}`, (guild) => {
       if (flagIn(guild.is_in_faction)) return;
       faction().forget();
       faction().render(guild);
@@ -57,14 +57,14 @@ export class FactionSettingsView extends FactionPage {
     OrrinMobile.logAnalyticsEvent('faction', { action: isWelcome ? 'accept_request' : 'deny_request' });
     const { rid, rtype, ctype } = tap.currentTarget.dataset;
     const { guild } = this;
-    this.trade(tap, `do_faction_request/${rid}/${rtype}/${isWelcome ? 1 : 0}/${ctype}`, {
-      brings: (answer) => answer.faction_response?.msg || notOnlyWords(answer),
+    this.transact(tap, `do_faction_request/${rid}/${rtype}/${isWelcome ? 1 : 0}/${ctype}`, {
+      expects: (answer) => answer.faction_response?.msg || hasMoreThanMessage(answer),
       draw(words) {
         $(tap.currentTarget).siblings().addBack().addClass('disabled');
         if (typeof words === 'string') say(words);
       },
       refused: (msg = this.getText('panel.refused')) => say(msg),
-      renew: () => this.askAgain(`load_faction_requests/${guild.f_id}`, (answer) => this.draw(guild, answer)),
+      refresh: () => this.refreshFrom(`load_faction_requests/${guild.f_id}`, (answer) => this.draw(guild, answer)),
     });
   }
 

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text, texts } from '../../../testing/player';
-import { asked, fails, type GameServer, type Replies } from '../../../testing/server';
+import { fails, type GameServer, type Replies, requestedPaths } from '../../../testing/server';
 import { OrrinMobile, player } from '../../application';
 import { faction } from '../../application/navigation/screens';
 import type { JoinRequest } from './answers';
@@ -91,7 +91,7 @@ test.each([
   await open();
   await tap('#bb_faction_leave_link');
   await tap('.bb_faction_leave');
-  expect([text('#app_title'), asked().includes(LIST)]).toEqual([title, false]);
+  expect([text('#app_title'), requestedPaths().includes(LIST)]).toEqual([title, false]);
   OrrinMobile.revertContext(OrrinMobile.getCurrentContext() || undefined);
   await server.idle();
   expect(OrrinMobile.getCurrentContext()).toBe(is_in_faction ? 'faction_view' : 'home_view');

@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text } from '../../../testing/player';
 import type { GameServer } from '../../../testing/server';
-import { asked } from '../../../testing/server';
+import { requestedPaths } from '../../../testing/server';
 import { OrrinMobile, Router } from '../../application';
 import type { Bounty, Hitlist } from '../answers';
 
@@ -47,7 +47,7 @@ test('an empty list is filled by a tap, and its icon tells that somebody waits',
   await open({});
   await tap('.blk_hl');
   await tap('.bb_hitlist_refresh');
-  expect(asked()).toEqual(['log_hl_click', 'load_hitlist/']);
+  expect(requestedPaths()).toEqual(['log_hl_click', 'load_hitlist/']);
   expect(text('#hit_list_content')).toContain('Ylva');
 });
 

@@ -2,8 +2,8 @@ import $ from 'jquery';
 import { OrrinMobile } from '../../application';
 import { BattleModel } from '../../models';
 import { drawRows } from '../../shell';
-import { askQuietly } from '../../views/asking';
-import { flagIn, listOf } from '../../views/reading';
+import { askInBackground } from '../../views/requests';
+import { flagIn, listOf } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { Bounty, Hitlist } from '../answers';
 
@@ -49,6 +49,6 @@ export class HitlistView extends ZEPView {
   }
 
   tellInterest(): void {
-    askQuietly('log_hl_click');
+    askInBackground('log_hl_click');
   }
 }

@@ -1,21 +1,21 @@
 import type { Envelope } from '../../application/answers';
-import type { Count } from '../../views/reading';
+import type { Numeric } from '../../views/server-values';
 
 export interface Drop {
   src: string;
   /** How many the player has. */
-  qty: Count;
-  att: Count;
-  def: Count;
+  qty: Numeric;
+  att: Numeric;
+  def: Numeric;
 }
 
 /** What fights bring in a range of levels. */
 export interface DropTier {
-  min_level: Count;
-  max_level: Count;
+  min_level: Numeric;
+  max_level: Numeric;
   /** Those that the player has found, and all there are. */
-  owned_count: Count;
-  item_count: Count;
+  owned_count: Numeric;
+  item_count: Numeric;
   /** The player's own. */
   current: boolean;
   has_rare: boolean;
@@ -27,8 +27,8 @@ export interface DropTier {
 }
 
 export interface FightDrops extends Envelope {
-  owned_counts: Count;
-  total_counts: Count;
+  owned_counts: Numeric;
+  total_counts: Numeric;
   drops: DropTier[];
 }
 

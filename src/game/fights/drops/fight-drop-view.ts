@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import { load } from '../../application';
-import { flagIn, listOf, numberIn } from '../../views/reading';
+import { flagIn, listOf, numberIn } from '../../views/server-values';
 import { view, ZEPView } from '../../views/zep-view';
 import type { Drop, FightDrops } from './answers';
 

@@ -4,8 +4,8 @@ import { OrrinMobile, player } from '../../application';
 import { home, inlineCard, screen } from '../../application/navigation/screens';
 import { BattleModel } from '../../models';
 import { drawRows } from '../../shell';
-import { askQuietly } from '../../views/asking';
-import { flagIn, listOf } from '../../views/reading';
+import { askInBackground } from '../../views/requests';
+import { flagIn, listOf } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { FightList, Opponent } from '../answers';
 import { fightAnyone } from '../attack';
@@ -104,7 +104,7 @@ export class FightListView extends ZEPView {
 
   private async showBoost(): Promise<void> {
     const { stamina } = this;
-    const answer = await askQuietly(`do_get_attk_boost/${stamina - 1}`, { dont_track: true });
+    const answer = await askInBackground(`do_get_attk_boost/${stamina - 1}`, { dont_track: true });
     if (answer?.total_boost === undefined || stamina !== this.stamina) return;
     this.$('#pvp_list_attack_boost_span').text(`${answer.total_boost}%`);
   }

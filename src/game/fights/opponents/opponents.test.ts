@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { afterEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text } from '../../../testing/player';
-import { asked, fails, type GameServer, held, type Replies } from '../../../testing/server';
+import { fails, type GameServer, held, type Replies, requestedPaths } from '../../../testing/server';
 import { OrrinMobile, Router } from '../../application';
 import type { Bounty, FightAnswer, FightList, Opponent } from '../answers';
 import type { Rival } from '../rivals/answers';
@@ -32,7 +32,7 @@ test('an attack takes one stamina, whatever the answer says, until a player may 
   await open(74, { stamina_boost: 3 }, { 'do_attack_target_new/7/0': WON });
   expect(text('.facts')).toBe('3 of 12Battle Drops 14Chieftains');
   await tap('.attack-user-action');
-  expect(asked()).toEqual(['do_attack_target_new/7/0']);
+  expect(requestedPaths()).toEqual(['do_attack_target_new/7/0']);
   expect(results).toEqual([[{ stamina_boost: 1 }, WON]]);
 });
 
@@ -78,7 +78,7 @@ test('two taps attack once, and who has left meanwhile sees nothing of it', asyn
   Router.redirect({ quests: [] });
   answer.release();
   await server.idle();
-  expect(asked()).toEqual(['do_attack_target_new/7/0']);
+  expect(requestedPaths()).toEqual(['do_attack_target_new/7/0']);
   expect(results).toEqual([]);
 });
 

@@ -1,13 +1,13 @@
 import $ from 'jquery';
 import type { EventOn } from '../../../framework/events';
 import type { Markup } from '../../../framework/names';
-import { enter, OrrinMobile, player } from '../../application';
-import { ASIDES } from '../../application/navigation/context-options';
+import { enterContext, OrrinMobile, player } from '../../application';
+import { DETOUR_CONTEXTS } from '../../application/navigation/context-options';
 import { fights, header, inlineCard } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
-import { formatted, heal, type Mood, medicNote, offerHealing, raise, refuse } from '../../shell';
-import { flagIn } from '../../views/reading';
-import type { Verdict } from '../../views/refusals';
+import { heal, loadHealOffer, medicMarkup, type OutcomeColor, refuse, safeMarkup, showOutcome } from '../../shell';
+import type { RequestResult } from '../../views/refusals';
+import { flagIn } from '../../views/server-values';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { FightAnswer, FightResponse } from '../answers';
 import {
@@ -74,7 +74,7 @@ export class BattleResponseView extends FightTools {
     // There is nobody to show in a refusal that doesn't say against whom.
     const isBare = () => !isSame && !answer.target && REFUSALS.includes(outcomeOf(answer, origin).kind);
     if (!answer.response || isBare()) {
-      refuse(answer.response?.msg || (answer as Verdict).msg);
+      refuse(answer.response?.msg || (answer as RequestResult).msg);
       return;
     }
     // The response may leave out the fighters, or send only those fields of the player's record that have changed.
@@ -95,7 +95,7 @@ export class BattleResponseView extends FightTools {
     if (answer.achievements) this.achievements = Object.values(answer.achievements);
     if (!isSame) this.drawScreen();
     this.drawState();
-    enter(this, 'fullscreen', 'battle_response_view', { revertable_targets: [...ASIDES, 'chat_view'] });
+    enterContext(this, 'fullscreen', 'battle_response_view', { revertable_targets: [...DETOUR_CONTEXTS, 'chat_view'] });
     this.showOutcome();
   }
 
@@ -184,13 +184,13 @@ export class BattleResponseView extends FightTools {
     OrrinMobile.logAnalyticsEvent('battle', { action: 'show_detailed_results', type });
   }
 
-  protected say(mood: Mood, note: object): void {
+  protected say(mood: OutcomeColor, note: object): void {
     this.show(mood, this.markup('battle_response_msg_template', 'fight_response', note));
   }
 
-  private show(mood: Mood, markup: Markup): void {
+  private show(mood: OutcomeColor, markup: Markup): void {
     this.$('#fight_response_results').html(markup);
-    raise(this.$('#fight_response_results_wrapper'), mood);
+    showOutcome(this.$('#fight_response_results_wrapper'), mood);
   }
 
   /** The offer stays where the player can't pay for it. */
@@ -213,10 +213,10 @@ export class BattleResponseView extends FightTools {
       inlineCard().render('no_stamina');
     } else {
       const { response = {} } = this.answer;
-      const msg_html = response.msg ? refusalNote(response) : formatted(ZEPLanguage.fetch('panel.refused'));
+      const msg_html = response.msg ? refusalNote(response) : safeMarkup(ZEPLanguage.fetch('panel.refused'));
       if (kind === 'blocked') showWinner(this, false, false);
       this.say(kind === 'blocked' ? 'frost' : 'ember', { msg_html });
-      if (kind === 'weak') offerHealing(this, (offer) => this.show('ember', offer));
+      if (kind === 'weak') loadHealOffer(this, (offer) => this.show('ember', offer));
     }
     OrrinMobile.playSoundEffect(sound);
   }
@@ -233,7 +233,7 @@ export class BattleResponseView extends FightTools {
       drop: drop(answer),
       strength: details && strength(details),
       rows: breakdown(answer),
-      medic_html: medicNote(response.personal_medic),
+      medic_html: medicMarkup(response.personal_medic),
       heal: fell && { cost: response.formatted_cost, settings: !flagIn(response.medic_enabled) },
     };
     showWinner(this, Boolean(won));

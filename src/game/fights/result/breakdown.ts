@@ -1,5 +1,5 @@
 import { ZEPLanguage } from '../../plugins';
-import { flagIn } from '../../views/reading';
+import { flagIn } from '../../views/server-values';
 import type { Breakdown, FightAnswer } from '../answers';
 
 type Values = Breakdown & { user_equipped_items?: number; target_equipped_items?: number };

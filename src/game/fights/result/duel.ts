@@ -1,7 +1,7 @@
 // Both fighters, as they stand after an attack.
 import { ZEPImageManager, ZEPLanguage } from '../../plugins';
-import { clearDuel, decide, type Side } from '../../shell';
-import { type Count, numberIn } from '../../views/reading';
+import { clearDuel, markWinner, type Side } from '../../shell';
+import { type Numeric, numberIn } from '../../views/server-values';
 import type { ZEPView } from '../../views/zep-view';
 import type { Armed, FightAnswer } from '../answers';
 
@@ -44,21 +44,21 @@ export function updateFighters(view: ZEPView, answer: FightAnswer, isGuided: boo
   updateFighter(view, 'target', atk_type === 'attack_dead' ? 0 : target?.hp_prog, response.dam, items?.target);
 }
 
-export function setHealth(view: ZEPView, side: Side, percent?: Count): void {
+export function setHealth(view: ZEPView, side: Side, percent?: Numeric): void {
   view.$(`.${side} > .bar > i`).css('width', `${Number(percent) || 0}%`);
 }
 
 /** Who has won, and whether the blow came through. */
 export function showWinner(view: ZEPView, won: boolean, hasStruck = true): void {
   const words = { won: ZEPLanguage.fetch('fight_response.won'), lost: ZEPLanguage.fetch('fight_response.lost') };
-  decide(view.$('.duel'), won ? 'user' : 'target', words, hasStruck);
+  markWinner(view.$('.duel'), won ? 'user' : 'target', words, hasStruck);
 }
 
 function updateFighter(
   view: ZEPView,
   side: Side,
-  health?: Count,
-  lost?: Count,
+  health?: Numeric,
+  lost?: Numeric,
   armed?: Armed | null,
   own = false,
 ): void {

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { OrrinMobile, player } from '../../application';
 import { chat, inlineCard } from '../../application/navigation/screens';
 import type { BattleAchievement } from '../../cards/progress/answers';
-import { formatted, type Mood, shareLink, showPlayer } from '../../shell';
+import { type OutcomeColor, safeMarkup, shareLink, showPlayer } from '../../shell';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { FightAnswer, HelpResponse } from '../answers';
 
@@ -26,7 +26,7 @@ export abstract class FightTools extends ZEPView {
   protected achievements: BattleAchievement[] = [];
 
   /** Shows in the panel what came of it. */
-  protected abstract say(mood: Mood, note: object): void;
+  protected abstract say(mood: OutcomeColor, note: object): void;
   abstract closeOverlay(): void;
 
   viewProfile(): void {
@@ -94,6 +94,6 @@ export abstract class FightTools extends ZEPView {
   ) {
     const isSent = txn === true;
     const icon = isSent ? 'sent' : 'send-fail';
-    this.say(isSent ? 'moss' : 'ember', { icon, msg_html: formatted(msg), target_name, footer, can_share });
+    this.say(isSent ? 'moss' : 'ember', { icon, msg_html: safeMarkup(msg), target_name, footer, can_share });
   }
 }

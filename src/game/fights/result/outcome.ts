@@ -1,4 +1,4 @@
-import { flagIn } from '../../views/reading';
+import { flagIn } from '../../views/server-values';
 import type { FightAnswer } from '../answers';
 import type { FightOrigin } from '../attack';
 

@@ -3,7 +3,7 @@ import $ from 'jquery';
 import { afterEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text } from '../../../testing/player';
-import { asked, fails, type GameServer, held, type Replies } from '../../../testing/server';
+import { fails, type GameServer, held, type Replies, requestedPaths } from '../../../testing/server';
 import { OrrinMobile, Router } from '../../application';
 import { inlineCard } from '../../application/navigation/screens';
 import type { FightAnswer, FightResponse, Target } from '../answers';
@@ -119,7 +119,7 @@ test.each<[string, FightOrigin, Partial<FightAnswer>, string, string]>([
   await tap(AGAIN);
   expect(server.requests[0]).toMatchObject({ path: again, data: more.hl_code ? { hlc: 'b8' } : {} });
   await tap('#bb_fight_back_to_list');
-  expect(asked()).toEqual([again, list]);
+  expect(requestedPaths()).toEqual([again, list]);
   if (origin.stamina_boost) expect(server.requests[1]?.data).toMatchObject({ stamina_boost: '3' });
   expect($('#fight_response_content')).toHaveLength(0);
 });
@@ -130,7 +130,7 @@ test('whoever leaves in another way stays there, and nothing on the result answe
   OrrinMobile.framework.notify('health_purchased', 'app_user');
   OrrinMobile.framework.notify('inline_card_dismissed', 'app');
   await server.idle();
-  expect(asked()).toEqual([]);
+  expect(requestedPaths()).toEqual([]);
   expect(OrrinMobile.getCurrentContext()).toBe('quest_list_view');
 });
 
@@ -140,7 +140,7 @@ test("a fight with somebody else has its own screen, also over another one's", a
   expect(text('.target h3')).toBe('Ylva');
   server.answers['do_attack_target_new/9/0'] = fight();
   await tap(AGAIN);
-  expect(asked()).toEqual(['do_attack_target_new/9/0']);
+  expect(requestedPaths()).toEqual(['do_attack_target_new/9/0']);
 });
 
 test('two taps attack once, and a lost answer takes nothing away', async () => {
@@ -152,7 +152,7 @@ test('two taps attack once, and a lost answer takes nothing away', async () => {
   $(AGAIN).trigger('click');
   answer.release();
   await server.idle();
-  expect(asked().filter((path) => path.startsWith('do_attack'))).toHaveLength(1);
+  expect(requestedPaths().filter((path) => path.startsWith('do_attack'))).toHaveLength(1);
   expect($('#attribute_response_panel_contents')).toHaveLength(1);
   expect([text(DOCK), $(AGAIN).hasClass('disabled')]).toEqual(['Back Random Attack 1', false]);
 });
@@ -219,7 +219,7 @@ test('an answer that names nobody leaves the opponent, who can be attacked again
   await open(fight(), {}, { 'do_attack_target_new/7/0': nobody });
   await tap(AGAIN);
   await tap(AGAIN);
-  expect(asked()).toEqual(['do_attack_target_new/7/0', 'do_attack_target_new/7/0']);
+  expect(requestedPaths()).toEqual(['do_attack_target_new/7/0', 'do_attack_target_new/7/0']);
   expect([text('.target h3'), text('.user h3')]).toEqual(['Gudrid', 'Aslak']);
   result().render({}, nobody);
   expect($(AGAIN)).toHaveLength(0);
@@ -261,7 +261,7 @@ test('beginners are led on to somebody else after the card that told of somethin
   OrrinMobile.framework.notify('inline_card_dismissed', 'app');
   expect([$('#bb_random_fight').hasClass('disabled'), $(AGAIN).length]).toEqual([false, 0]);
   await tap('#bb_random_fight');
-  expect(asked()).toEqual(['random_fight//0', 'load_battle_list/']);
+  expect(requestedPaths()).toEqual(['random_fight//0', 'load_battle_list/']);
 });
 
 test.each([
@@ -292,7 +292,7 @@ test('an attack without a connection is not sent, so that nothing can have got l
   await open(fight());
   vi.spyOn(OrrinMobile, 'isSleeping').mockReturnValue(true);
   await tap(AGAIN);
-  expect(asked()).toEqual([]);
+  expect(requestedPaths()).toEqual([]);
   const told = $('#connection_card_container, #attribute_response_panel_contents').toArray();
   expect(told.map(({ id }) => id)).toEqual(['connection_card_container']);
 });

@@ -1,7 +1,7 @@
 import type { Markup } from '../../../framework/names';
 import { ZEPLanguage } from '../../plugins';
-import { type Amount, formatted, gainsOf, itemTile } from '../../shell';
-import { type Count, flagIn, isSet, listOf, numberIn } from '../../views/reading';
+import { type Amount, gainsOf, itemTile, safeMarkup } from '../../shell';
+import { flagIn, isTruthy, listOf, type Numeric, numberIn } from '../../views/server-values';
 import type { FightAnswer, FightResponse } from '../answers';
 import type { Outcome } from './outcome';
 
@@ -9,7 +9,7 @@ const texts = () => ZEPLanguage.getDictionary('fight_response');
 
 /** What the fight brought, and what it cost. */
 export function gains({ error_flag, response = {} }: FightAnswer, { kind, won }: Outcome): Amount[] {
-  if (isSet(error_flag)) return [];
+  if (isTruthy(error_flag)) return [];
   const { hitlist_cash, hitlist_xp_bonus, cash, xp, stamina, gp } = response;
   const words = texts();
   return gainsOf(
@@ -23,11 +23,11 @@ export function gains({ error_flag, response = {} }: FightAnswer, { kind, won }:
 }
 
 /** The server may leave out the sign. What comes in words has its own. */
-const lost = (count?: Count): Count | undefined => -Math.abs(numberIn(count)) || count;
+const lost = (count?: Numeric): Numeric | undefined => -Math.abs(numberIn(count)) || count;
 
 export function drop({ error_flag, response = {} }: FightAnswer): object | false {
   const { has_drop, inv_out } = response;
-  const [item] = flagIn(has_drop) && !isSet(error_flag) ? listOf(inv_out) : [];
+  const [item] = flagIn(has_drop) && !isTruthy(error_flag) ? listOf(inv_out) : [];
   if (!item) return false;
   const words = texts();
   const rarity = flagIn(item.rare) ? 'rare' : 'common';
@@ -35,4 +35,4 @@ export function drop({ error_flag, response = {} }: FightAnswer): object | false
 }
 
 export const refusalNote = ({ msg, penalty }: FightResponse): Markup =>
-  `${formatted(msg)}${penalty ? `.<br><br>${formatted(penalty)}` : ''}` as Markup;
+  `${safeMarkup(msg)}${penalty ? `.<br><br>${safeMarkup(penalty)}` : ''}` as Markup;

@@ -1,5 +1,5 @@
 import type { Envelope } from '../../application/answers';
-import type { Count, Flag } from '../../views/reading';
+import type { Flag, Numeric } from '../../views/server-values';
 import type { Opponent } from '../answers';
 
 /** Somebody who has fought with the player. */
@@ -19,7 +19,7 @@ export interface Rival extends Opponent {
 /** The first list that is there is shown. */
 export interface RivalsAnswer extends Envelope {
   rivals?: Rival[];
-  next_page?: Count;
+  next_page?: Numeric;
   counter_attacks?: CounterTrap[];
   metrics?: CounterMetrics;
   blacklist?: Blacklist;
@@ -29,24 +29,24 @@ export interface RivalsAnswer extends Envelope {
 export interface RivalPage extends Envelope {
   rivals?: Rival[];
   /** The page that this is, unless it is the first. */
-  last_page?: Count;
-  next_page?: Count;
+  last_page?: Numeric;
+  next_page?: Numeric;
 }
 
 /** What the player has set against somebody. */
 export interface CounterTrap {
-  user: { u_id: Count; name: string; lvl: Count; general_size: Count };
+  user: { u_id: Numeric; name: string; lvl: Numeric; general_size: Numeric };
   counter_show?: boolean;
-  counter_obj?: { attack_trap_set?: Count } | null;
+  counter_obj?: { attack_trap_set?: Numeric } | null;
   trap_show?: boolean;
 }
 
 /** How many are set, and may be. */
 export interface CounterMetrics {
-  total_counters: Count;
-  max_counters: Count;
-  total_traps: Count;
-  max_traps: Count;
+  total_counters: Numeric;
+  max_counters: Numeric;
+  total_traps: Numeric;
+  max_traps: Numeric;
 }
 
 /** `user` is the player here, as in any answer. */
@@ -63,11 +63,11 @@ export interface Blacklist {
 }
 
 export interface Blacklisted {
-  b_id: Count;
+  b_id: Numeric;
   alias: string;
   online?: boolean;
-  level: Count;
-  general_size: Count;
+  level: Numeric;
+  general_size: Numeric;
   blacklist_time_remaining: string;
   /** What the button says, then the two lines of its question, and the button that confirms it. */
   remove: string;
@@ -89,7 +89,7 @@ export type Defence = Answered<{ msg?: string; action?: string; cost?: string }>
 export type BlacklistTerms = Answered<{
   blacklist_help_text?: string;
   can_attempt_blacklist?: Flag;
-  button_text?: { blacklist_for: string; cost: Count };
+  button_text?: { blacklist_for: string; cost: Numeric };
   /** How long the player has to wait. */
   time_remaining?: string;
 }>;

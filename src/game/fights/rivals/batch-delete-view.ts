@@ -21,7 +21,7 @@ export class BatchDeleteView extends BottomPanelView {
 
   override render(days: number, { changed, confirmed }: Listener): void {
     this.confirmed = confirmed;
-    this.fill(this.markup('batch_delete_counters_choice_template', ['counters', 'defense_panel', 'panel']));
+    this.drawContent(this.markup('batch_delete_counters_choice_template', ['counters', 'defense_panel', 'panel']));
     const at = (index: number) => DAYS[index] ?? 0;
     chooseAmount(this.$('#batch_delete_age'), {
       value: Math.max(0, DAYS.indexOf(days)),

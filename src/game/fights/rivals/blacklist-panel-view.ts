@@ -1,6 +1,6 @@
 import { screen } from '../../application/navigation/screens';
-import { BottomPanelView, formatted } from '../../shell';
-import { closeIfLost } from '../../views/trading';
+import { BottomPanelView, safeMarkup } from '../../shell';
+import { closeIfLost } from '../../views/transactions';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { Blacklist, Blacklisted } from './answers';
 import { pairWith } from './pair-with';
@@ -17,21 +17,21 @@ const rivals = screen('rivals_list_view', 'RivalsListView');
 @view<BlacklistPanelView>({ events: { 'click #bb_confirm_remove_blacklist': 'confirmRemove' } })
 export class BlacklistPanelView extends BottomPanelView {
   override render(question: Blacklisted): void {
-    this.fill(this.markup('blacklist_panel_template', ['defense_panel', 'panel'], { question }));
+    this.drawContent(this.markup('blacklist_panel_template', ['defense_panel', 'panel'], { question }));
   }
 
   explain({ info_title, info_text }: Pick<Blacklist, 'info_title' | 'info_text'>): void {
-    const about = { title: formatted(info_title), text: formatted(info_text) };
-    this.fill(this.markup('blacklist_panel_template', 'card', { about }));
+    const about = { title: safeMarkup(info_title), text: safeMarkup(info_text) };
+    this.drawContent(this.markup('blacklist_panel_template', 'card', { about }));
   }
 
   async confirmRemove(tap: ViewEvent): Promise<void> {
-    const isListThere = rivals().presence();
-    const isGone = await this.trade(tap, `remove_player_from_blacklist/${pairWith(tap.currentTarget.dataset.id)}`, {
-      brings: 'response_text',
+    const isListThere = rivals().trackPresence();
+    const isGone = await this.transact(tap, `remove_player_from_blacklist/${pairWith(tap.currentTarget.dataset.id)}`, {
+      expects: 'response_text',
       draw: this.tell,
-      news: (text) => text,
-      renew: closeIfLost(this, () => {
+      toast: (text) => text,
+      refresh: closeIfLost(this, () => {
         this.close();
         if (isListThere()) rivals().loadBlacklist();
       }),

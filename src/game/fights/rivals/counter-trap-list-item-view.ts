@@ -1,6 +1,6 @@
 import type { BattleModel } from '../../models';
 import { faceOf, showPlayer } from '../../shell';
-import { flagIn, numberIn } from '../../views/reading';
+import { flagIn, numberIn } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { CounterMetrics, CounterTrap } from './answers';
 
@@ -38,13 +38,13 @@ export class CounterTrapListItemView extends ZEPView<BattleModel<CounterTrap>> {
 
   removeCounterTrap(tap: ViewEvent): void {
     const kind = tap.currentTarget.id.startsWith('remove_trap') ? 'trap' : 'counterattack';
-    this.trade(tap, `remove_counter_trap/${this.model.attributes.user.u_id}/${kind}`, {
+    this.transact(tap, `remove_counter_trap/${this.model.attributes.user.u_id}/${kind}`, {
       draw: ({ counter_show, counter_obj, trap_show, returned_target_data, metrics }) => {
         if (metrics) this.list.showMetrics(metrics);
         this.model.set({ counter_show, counter_obj, trap_show, user: returned_target_data ?? undefined });
         if (!this.$('.remove-counter-action').length) this.list.dropCounter(this);
       },
-      renew: () => this.list.renewCounters(),
+      refresh: () => this.list.renewCounters(),
     });
   }
 }

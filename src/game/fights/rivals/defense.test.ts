@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { beforeEach, expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text } from '../../../testing/player';
-import { asked, fails, type GameServer, held, type Replies } from '../../../testing/server';
+import { fails, type GameServer, held, type Replies, requestedPaths } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
 import { openPanel } from '../../shell';
 
@@ -38,7 +38,7 @@ test('a counter attack tells its price, is set, and is offered again at the next
   await tap('#bb_ambush_confirm');
   expect(text('#profile_defense_panel_contents')).toBe('Defend It is set. Counter Attack Again Continue');
   expect(
-    asked()
+    requestedPaths()
       .map((path) => path.at(-1))
       .join(''),
   ).toBe('01010');

@@ -1,10 +1,10 @@
 import type { Markup, TemplateId } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
 import { screen } from '../../application/navigation/screens';
-import { BottomPanelView, formatted, refuse } from '../../shell';
+import { BottomPanelView, refuse, safeMarkup } from '../../shell';
 import type { BottomPanelOptions } from '../../shell/panels/bottom-panel-view';
-import { askQuietly } from '../../views/asking';
-import { flagIn } from '../../views/reading';
+import { askInBackground } from '../../views/requests';
+import { flagIn } from '../../views/server-values';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { BlacklistResult, BlacklistTerms, Defence } from './answers';
 import { pairWith } from './pair-with';
@@ -59,7 +59,7 @@ export class ProfileDefensePanelView extends BottomPanelView {
   override render(marks: { blacklist_enabled?: boolean; blacklisted?: boolean }): void {
     // The panel still knows the terms for the last opponent.
     this.renewTerms = () => undefined;
-    this.fill(this.markup('defense_panel_template', ['defense_panel', 'panel'], { ...marks }));
+    this.drawContent(this.markup('defense_panel_template', ['defense_panel', 'panel'], { ...marks }));
   }
 
   // --- a counter attack
@@ -74,8 +74,8 @@ export class ProfileDefensePanelView extends BottomPanelView {
     this.pay(tap, `${path}/1`, async ({ msg }) => {
       this.say(msg);
       this.fillButtons('');
-      const isPresent = this.presence();
-      const next = await askQuietly(`${path}/0`);
+      const isPresent = this.trackPresence();
+      const next = await askInBackground(`${path}/0`);
       if (!isPresent()) return;
       const { formatNumber, commaSplitNumber } = OrrinMobile;
       const price = String(next?.response?.cost ?? '').replaceAll(',', '');
@@ -114,7 +114,7 @@ export class ProfileDefensePanelView extends BottomPanelView {
 
   addToBlacklist(tap: ViewEvent): void {
     this.pay(tap, `add_player_to_blacklist/${pairWith(this.target)}`, ({ add_to_bl_results, view_blacklist }) => {
-      const message_html = formatted(add_to_bl_results?.message);
+      const message_html = safeMarkup(add_to_bl_results?.message);
       this.show('blacklist_add_response_template', { ...add_to_bl_results, message_html, view_blacklist });
       // Who comes back to the row finds nobody to attack there.
       if (flagIn(add_to_bl_results?.can_blacklist_user)) this.opponent?.set?.({ blacklisted: true, act: false });
@@ -133,20 +133,20 @@ export class ProfileDefensePanelView extends BottomPanelView {
   }
 
   private askTerms(path: Terms, accept: (said: Said) => void): void {
-    this.renewTerms = () => this.askAgain(path, accept, agreed);
-    this.ask(path, accept, { brings: agreed, refused: this.refuse });
+    this.renewTerms = () => this.refreshFrom(path, accept, agreed);
+    this.ask(path, accept, { expects: agreed, refused: this.refuse });
   }
 
   private pay(tap: ViewEvent, path: Payment, accept: (said: Said) => void): void {
-    this.trade(tap, path, {
-      brings: agreed,
+    this.transact(tap, path, {
+      expects: agreed,
       draw: (said) => {
         // There is nothing left to cancel.
         this.$('#profile_defense_cancel_button_text').text(this.getText('card.cont'));
         accept(said);
       },
       refused: this.refuse,
-      renew: () => this.renewTerms(),
+      refresh: () => this.renewTerms(),
     });
   }
 
@@ -155,7 +155,7 @@ export class ProfileDefensePanelView extends BottomPanelView {
     this.renewTerms = () => undefined;
     if (reason) {
       this.say('');
-      this.fillButtons(formatted(reason));
+      this.fillButtons(safeMarkup(reason));
     } else {
       this.close();
       refuse();
@@ -170,7 +170,7 @@ export class ProfileDefensePanelView extends BottomPanelView {
   }
 
   private say(msg?: string): void {
-    this.$('#defense_panel_button_msg').html(formatted(msg));
+    this.$('#defense_panel_button_msg').html(safeMarkup(msg));
   }
 
   private show(template: TemplateId, vars: object): void {

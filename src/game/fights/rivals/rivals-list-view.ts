@@ -4,7 +4,7 @@ import { load, OrrinMobile } from '../../application';
 import { fights } from '../../application/navigation/screens';
 import { BattleModel, BlacklistModel } from '../../models';
 import { addRows, drawRows, openPanel, PagedList } from '../../shell';
-import { listOf } from '../../views/reading';
+import { listOf } from '../../views/server-values';
 import { view, ZEPView } from '../../views/zep-view';
 import type { Blacklist, Blacklisted, CounterMetrics, CounterTrap, Rival, RivalsAnswer } from './answers';
 
@@ -145,15 +145,15 @@ export class RivalsListView extends ZEPView {
 
   /** Reloads the counter attacks and traps if they are on the screen. */
   renewCounters(): void {
-    if (this.$('#counters_header').length) this.askAgain('load_rivals/counterattacks', this.render);
+    if (this.$('#counters_header').length) this.refreshFrom('load_rivals/counterattacks', this.render);
   }
 
   batchDelete(): void {
-    const renew = () => this.renewCounters();
-    this.trade(this.$('#bb_trap_del_open'), `batch_remove_counter_attacks_traps/${this.age}`, {
+    const refresh = () => this.renewCounters();
+    this.transact(this.$('#bb_trap_del_open'), `batch_remove_counter_attacks_traps/${this.age}`, {
       // It may say no more than that it is done.
-      draw: (answer) => void ('counter_attacks' in answer ? this.render(answer) : renew()),
-      renew,
+      draw: (answer) => void ('counter_attacks' in answer ? this.render(answer) : refresh()),
+      refresh,
     });
   }
 

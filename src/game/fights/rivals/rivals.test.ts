@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text } from '../../../testing/player';
-import { asked, fails, type GameServer, held, type Replies } from '../../../testing/server';
+import { fails, type GameServer, held, type Replies, requestedPaths } from '../../../testing/server';
 import { OrrinMobile, Router } from '../../application';
 import type { CounterTrap, Rival, RivalsAnswer } from './answers';
 
@@ -70,7 +70,7 @@ test.each<[string, Partial<Rival>, string, number]>([
   expect($('.attack-user-rival')).toHaveLength(attacks);
   await tap('#bb_hide_show_rival_details_arrow');
   expect($('.attack-user-rival')).toHaveLength(1 - attacks);
-  expect(asked()).toEqual([`hide_show_rival/${marks.hide ? 1 : 0}/7`]);
+  expect(requestedPaths()).toEqual([`hide_show_rival/${marks.hide ? 1 : 0}/7`]);
 });
 
 test('the last trap that is removed takes its row along, and what deletes many', async () => {
@@ -114,7 +114,7 @@ test('the age of what goes is chosen in steps and stays chosen, and an emptied l
   expect(text('#bb_trap_del_open')).toContain('60 days');
   await tap('#bb_trap_del_open');
   await tap('#bb_batch_delete_ambush_confirm');
-  expect(asked()).toEqual(['batch_remove_counter_attacks_traps/60']);
+  expect(requestedPaths()).toEqual(['batch_remove_counter_attacks_traps/60']);
   expect($('#bb_trap_del_open, #batch_delete_counters_choice_container')).toHaveLength(0);
   expect(text('#rivals_items')).toContain('No counter attacks or traps set');
 });
@@ -173,5 +173,5 @@ test('who has gone elsewhere stays there when somebody comes off the blacklist',
   answer.release();
   await server.idle();
   expect(OrrinMobile.getCurrentContext()).toBe('quest_list_view');
-  expect(asked()).toEqual(['remove_player_from_blacklist/1001/7']);
+  expect(requestedPaths()).toEqual(['remove_player_from_blacklist/1001/7']);
 });

@@ -1,11 +1,11 @@
 import type { TemplateId } from '../../../framework/names';
 import { player } from '../../application';
 import type { AffrontAnswer } from '../../cards/fights/answers';
-import { askForBounty } from '../../cards/fights/bounty';
+import { openBountyCard } from '../../cards/fights/bounty';
 import type { BattleModel } from '../../models';
 import { faceOf, openPanel, showPlayer } from '../../shell';
-import { askQuietly } from '../../views/asking';
-import { flagIn } from '../../views/reading';
+import { askInBackground } from '../../views/requests';
+import { flagIn } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { Bounty, Opponent } from '../answers';
 import { attackForBounty, attackOn, attackOnUndead, fight } from '../attack';
@@ -77,7 +77,7 @@ export class BattleListItemView extends ZEPView<BattleModel<Row>> {
   // --- what else can be done to a rival
 
   bountyPlayer(): void {
-    askForBounty(this, this.model.attributes);
+    openBountyCard(this, this.model.attributes);
   }
 
   counterPlayer(): void {
@@ -95,10 +95,10 @@ export class BattleListItemView extends ZEPView<BattleModel<Row>> {
       openPanel('profile_response_panel_view', 'ProfileResponsePanelView', (panel) => panel.response('punch', answer), {
         options: { modal_view: this },
       });
-    this.trade(tap, `do_punch_target/${this.target}`, {
+    this.transact(tap, `do_punch_target/${this.target}`, {
       draw: tell,
       refused: (msg = this.getText('panel.refused')) => tell({ response: { txn: false, msg } }),
-      renew: 'nothing',
+      refresh: 'nothing',
     });
   }
 
@@ -106,7 +106,7 @@ export class BattleListItemView extends ZEPView<BattleModel<Row>> {
   hideShowRivalDetails(): void {
     const hide = !flagIn(this.model.get('hide'));
     this.model.set({ hide });
-    askQuietly(`hide_show_rival/${hide ? 0 : 1}/${this.target}`);
+    askInBackground(`hide_show_rival/${hide ? 0 : 1}/${this.target}`);
   }
 
   private get target(): Opponent['u_id'] {

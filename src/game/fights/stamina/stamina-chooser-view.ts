@@ -15,7 +15,7 @@ export class StaminaChooserView extends BottomPanelView {
 
   override render(value: number, chosen: (stamina: number) => void): void {
     this.chosen = chosen;
-    this.fill(this.markup('pvp_battle_attack_choice_template', 'fight_response'));
+    this.drawContent(this.markup('pvp_battle_attack_choice_template', 'fight_response'));
     const { min, max } = this.framework.config('pvp_stamina.normal');
     this.amount = chooseAmount(this.$('#boss_stamina'), {
       value,

@@ -1,4 +1,4 @@
-import type { Family } from '../../cards/table';
+import type { CardDefinitions } from '../../cards/table';
 import { gamerPoints } from '../../models/gamer-points';
 
 declare module '../../cards/table' {
@@ -8,7 +8,7 @@ export interface GamerPointCards {
   gamer_points: undefined;
 }
 
-export const gamerPointCards: Family<GamerPointCards> = {
+export const gamerPointCards: CardDefinitions<GamerPointCards> = {
   gamer_points: {
     template: 'alert_gamer_point_template',
     texts: 'gamer_points',

@@ -1,11 +1,11 @@
 import $ from 'jquery';
 import type { TemplateId } from '../../../framework/names';
 import { load, OrrinMobile, Router } from '../../application';
-import { lastBosses } from '../../application/navigation/router-requests';
+import { loadLastBosses } from '../../application/navigation/router-requests';
 import { nextMidnight } from '../../application/words/clock';
 import { gamerPoints, type PointKind } from '../../models/gamer-points';
 import type { ImageKey } from '../../plugins/zep-image-manager';
-import { countDown } from '../../shell';
+import { showCountdown } from '../../shell';
 import { loadChat, openChat } from '../../shell/chat';
 import { view, ZEPView } from '../../views/zep-view';
 
@@ -52,7 +52,7 @@ export class GamerPointView extends ZEPView {
     };
     $('#alert_gamer_point_container').html(this.markup(this.template_id, 'gamer_points', vars));
     this.setElement($('#alert_contents_container'));
-    countDown(this, '#gp_timer_element', nextMidnight());
+    showCountdown(this, '#gp_timer_element', nextMidnight());
     return this;
   }
 
@@ -61,7 +61,7 @@ export class GamerPointView extends ZEPView {
   }
 
   showBosses(): void {
-    load(lastBosses(), Router.redirect);
+    load(loadLastBosses(), Router.redirect);
   }
 
   showBattle(): void {

@@ -1,13 +1,13 @@
 import { dailyRewards, header, inlineCard, shop } from '../../application/navigation/screens';
-import { dueIn } from '../../application/words/clock';
+import { secondsFromNow } from '../../application/words/clock';
 import type { InlineCard } from '../../cards/card';
-import { type Frame, type FrameButton, gotIt } from '../../cards/frames';
+import { type Frame, type FrameButton, gotItButton } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';
 import { ZEPLanguage } from '../../plugins';
-import { countDown, drawCard, formatted, pictureAddress, showFilter } from '../../shell';
-import { qSpend } from '../../views/buying';
-import { flagIn, listOf, numberIn } from '../../views/reading';
-import { closeIfLost, settle } from '../../views/trading';
+import { drawCard, pictureUrlOf, safeMarkup, showCountdown, showFilter } from '../../shell';
+import { qSpend } from '../../views/purchases';
+import { flagIn, listOf, numberIn } from '../../views/server-values';
+import { closeIfLost, handleAnswer } from '../../views/transactions';
 import type { ViewEvent } from '../../views/zep-view';
 import type { Treasure } from '../chests/answers';
 import { inWords, treasuresIn } from '../chests/treasures';
@@ -29,16 +29,16 @@ export const dailyRewardsCard: InlineCard<DailyRewards> = {
       is_lesson: host.model.isInFtue(),
       is_collected: has_collected_today,
       is_timed: numberIn(rewards.time_rem) > 0,
-      days: listOf(daily_rewards_details).map((day) => ({ ...day, src: pictureAddress(day.image) })),
-      timer_html: timer_box_text && formatted(timer_box_text),
-      warning_html: warning_msg && formatted(warning_msg),
-      maintenance_html: maintenance_msg && formatted(maintenance_msg),
+      days: listOf(daily_rewards_details).map((day) => ({ ...day, src: pictureUrlOf(day.image) })),
+      timer_html: timer_box_text && safeMarkup(timer_box_text),
+      warning_html: warning_msg && safeMarkup(warning_msg),
+      maintenance_html: maintenance_msg && safeMarkup(maintenance_msg),
     };
   },
   taps: { '#collect_daily_reward': collect, '.alert-close, .bb_close_inline_card': endLesson },
   drawn(host, rewards) {
     host.model.ftue_router?.doLogFunnelStage('goals_menu');
-    countDown(host, '#daily_reward_timer', dueIn(rewards.time_rem ?? 0), { renew: reload });
+    showCountdown(host, '#daily_reward_timer', secondsFromNow(rewards.time_rem ?? 0), { refresh: reload });
     if (host.$('#dr_dd_wrapper').length) offerPreferences(host, rewards);
   },
 };
@@ -57,24 +57,24 @@ function endLesson(host: InlineCardView): void {
 }
 
 async function collect(host: InlineCardView, tap: ViewEvent): Promise<void> {
-  const isPresent = host.presence();
+  const isPresent = host.trackPresence();
   const answer = await host.buy(tap, () => {
     header().hold();
     return qSpend('collect_daily_rewards/');
   });
   if (answer === undefined) return;
   const isShown = isPresent();
-  const collected = settle(answer, isShown, {
+  const collected = handleAnswer(answer, isShown, {
     draw: showCollected,
-    news(collection) {
+    toast(collection) {
       const { name = '' } = collection.collection_results ?? {};
       const treasures = treasuresOf(collection);
       const news = [ZEPLanguage.fetch('daily_rewards.collected'), treasures ? inWords(treasures) : name];
       return news.filter(Boolean).join(': ');
     },
-    renew: () =>
+    refresh: () =>
       isShown &&
-      host.askAgain('get_daily_reward_data/', (rewards) => {
+      host.refreshFrom('get_daily_reward_data/', (rewards) => {
         drawCard(host, dailyRewardsCard, rewards);
         tellGoals(host, rewards);
       }),
@@ -96,13 +96,13 @@ function showCollected(answer: Collection): void {
   const treasures = treasuresOf(answer);
   // Cards of their own lie below the header, which counts what they bring.
   if (treasures) inlineCard().render('daily_reward_items', treasures);
-  else if (reward_type === 'lootchest') inlineCard().render('daily_reward_chest', { name, src: pictureAddress(image) });
+  else if (reward_type === 'lootchest') inlineCard().render('daily_reward_chest', { name, src: pictureUrlOf(image) });
   else showDays(answer);
 }
 
 // --- what was in it
 
-const back = (): FrameButton => ({ ...gotIt(), class: 'ember dr-return-button' });
+const back = (): FrameButton => ({ ...gotItButton(), class: 'ember dr-return-button' });
 
 const taps: InlineCard<unknown>['taps'] = { '.dr-return-button': goBack, '.alert-close': endLesson };
 
@@ -179,8 +179,8 @@ const preferenceCard: InlineCard<RewardDetails & { key: string; can_change: bool
       can_change,
       resets: key === 'none',
       name: ZEPLanguage.fetch(`daily_rewards.pref_${known}`),
-      src: pictureAddress(image),
-      desc_html: formatted(desc),
+      src: pictureUrlOf(image),
+      desc_html: safeMarkup(desc),
     };
     const button = (text: 'cancel' | 'confirm', look: string) => ({
       title: ZEPLanguage.fetch(`daily_rewards.${text}`),
@@ -197,7 +197,10 @@ const preferenceCard: InlineCard<RewardDetails & { key: string; can_change: bool
   taps: {
     ...taps,
     '.dr-pref-confirm-button'(host, tap, { key }) {
-      host.trade(tap, `update_daily_reward_preference/${key}`, { draw: showDays, renew: closeIfLost(host, reload) });
+      host.transact(tap, `update_daily_reward_preference/${key}`, {
+        draw: showDays,
+        refresh: closeIfLost(host, reload),
+      });
     },
   },
 };

@@ -1,8 +1,8 @@
-import { type Frame, gotIt } from '../../cards/frames';
-import type { Family } from '../../cards/table';
+import { type Frame, gotItButton } from '../../cards/frames';
+import type { CardDefinitions } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
 import { itemTile } from '../../shell';
-import { listOf } from '../../views/reading';
+import { listOf } from '../../views/server-values';
 import type { OpenedChest, Treasure } from '../chests/answers';
 import { type ChestCard, levelOf, strengthOf } from '../chests/treasures';
 import type { DailyRewards } from '../daily-rewards/answers';
@@ -20,7 +20,7 @@ export interface LootCards {
   loot_chest_history: OpenedChest;
 }
 
-export const lootCards: Family<LootCards> = {
+export const lootCards: CardDefinitions<LootCards> = {
   daily_rewards: dailyRewardsCard,
   daily_reward_chest: collectedChest,
   daily_reward_items: mysteryItem,
@@ -33,7 +33,7 @@ export const lootCards: Family<LootCards> = {
         won: true,
         title: ZEPLanguage.fetch(cost === undefined ? 'loot_chest.opened' : 'loot_chest.upgraded_chest'),
         content_html: host.markup('open_loot_chest_template', 'loot_chest', vars),
-        buttons: treasures ? revealThen(gotIt('bb_close_loot_chest')) : [gotIt('bb_close_loot_chest')],
+        buttons: treasures ? revealThen(gotItButton('bb_close_loot_chest')) : [gotItButton('bb_close_loot_chest')],
       };
     },
     drawn: (host, { treasures }) => treasures && layOut(host, treasures, () => addUp(host, treasures)),
@@ -49,7 +49,7 @@ export const lootCards: Family<LootCards> = {
           itemTile({ src: img, name, ...(strengthOf(atk, def) ?? { qty: quantity }) }),
         ),
       }),
-      buttons: [gotIt('bb_close_loot_chest')],
+      buttons: [gotItButton('bb_close_loot_chest')],
     }),
   },
 };

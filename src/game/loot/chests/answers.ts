@@ -1,36 +1,36 @@
 import type { Envelope } from '../../application/answers';
 import type { InlineCards } from '../../cards/table';
-import type { Count } from '../../views/reading';
-import type { Verdict } from '../../views/refusals';
+import type { RequestResult } from '../../views/refusals';
+import type { Numeric } from '../../views/server-values';
 
 export interface Chest {
   image: string;
   name: string;
   /** How many of them the player has. */
-  count: Count;
+  count: Numeric;
   /** Favor points for the next level. */
-  up_cost?: Count;
-  is_upgradeable?: Count;
+  up_cost?: Numeric;
+  is_upgradeable?: Numeric;
   /** What may be in it, in words. */
   rewards: string[];
-  crate: { data: { _id: Count } };
+  crate: { data: { _id: Numeric } };
 }
 
 export interface OpenedChest {
   img: string;
   name: string;
-  level: Count;
-  is_upgradeable?: Count;
+  level: Numeric;
+  is_upgradeable?: Numeric;
   /** When, in words. */
   open_ts: string;
-  rewards: { img: string; name: string; quantity?: Count; atk?: Count; def?: Count }[];
+  rewards: { img: string; name: string; quantity?: Numeric; atk?: Numeric; def?: Numeric }[];
 }
 
 export interface ChestList extends Envelope {
   /** By a name that says "_up" where the chest has been upgraded. */
   chests?: Record<string, Chest> | null;
-  total_count?: Count;
-  time_to_next_day?: Count;
+  total_count?: Numeric;
+  time_to_next_day?: Numeric;
   chest_history?: OpenedChest[] | null;
 }
 
@@ -40,13 +40,13 @@ export interface Treasure {
     name: string;
     image: string;
     rarity?: string;
-    quantity?: Count;
+    quantity?: Numeric;
     /** Counted without an "x", as energy is. */
     en?: unknown;
     /** Favor points: the name says how many. */
     fp?: unknown;
-    attack?: Count;
-    defense?: Count;
+    attack?: Numeric;
+    defense?: Numeric;
   };
   /** The picture on the back of the card. */
   card_back?: string;
@@ -54,8 +54,8 @@ export interface Treasure {
 
 export interface Opening extends Envelope {
   chest_name?: string;
-  chest_level?: Count;
-  is_upgradeable?: Count;
+  chest_level?: Numeric;
+  is_upgradeable?: Numeric;
   chest_result?: ChestResult | null;
 }
 
@@ -69,8 +69,8 @@ interface ChestResult extends Crate {
 }
 
 export interface Upgrade extends Envelope {
-  result?: Verdict;
-  data?: { name: string; img: string; upgraded?: Count; is_upgradeable?: Count };
+  result?: RequestResult;
+  data?: { name: string; img: string; upgraded?: Numeric; is_upgradeable?: Numeric };
 }
 
 declare module '../../../framework/names' {

@@ -1,10 +1,10 @@
 import $ from 'jquery';
-import { enter } from '../../application/navigation/opening';
+import { enterContext } from '../../application/navigation/opening';
 import { header, inlineCard, loot } from '../../application/navigation/screens';
-import { fillFrom, refuseOffer } from '../../shell';
-import { qSpend } from '../../views/buying';
-import { flagIn, listOf, numberIn } from '../../views/reading';
-import { settle } from '../../views/trading';
+import { loadInto, showOfferRefusal } from '../../shell';
+import { qSpend } from '../../views/purchases';
+import { flagIn, listOf, numberIn } from '../../views/server-values';
+import { handleAnswer } from '../../views/transactions';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { Chest, ChestList, OpenedChest } from './answers';
 import { type ChestCard, levelOf, newsOf, opened, upgraded } from './treasures';
@@ -27,18 +27,18 @@ export class LootChestView extends ZEPView {
 
   override render(): void {
     this.setElement($('#loot_content_container'));
-    fillFrom(loot(), '#loot_content_container', 'view_loot_chest_list', (answer) => this.draw(answer));
+    loadInto(loot(), '#loot_content_container', 'view_loot_chest_list', (answer) => this.draw(answer));
   }
 
   /** Brings the list up to date, also behind a card. An answer without a list or a count changes nothing. */
   refresh(): void {
     const hasList = ({ chests, total_count }: ChestList) => (chests ?? total_count) !== undefined;
-    this.askAgain('view_loot_chest_list', (_, answer) => this.draw(answer), hasList);
+    this.refreshFrom('view_loot_chest_list', (_, answer) => this.draw(answer), hasList);
   }
 
   /** The header keeps the treasures to itself until they are uncovered. */
   async openChest(tap: ViewEvent): Promise<void> {
-    const isPresent = this.presence();
+    const isPresent = this.trackPresence();
     const id = this.chestOf(tap)?.crate.data._id;
     const answer = await this.buy(tap, () => {
       header().hold();
@@ -46,11 +46,11 @@ export class LootChestView extends ZEPView {
     });
     // Another purchase is under way.
     if (answer === undefined) return;
-    const chest = settle(answer, isPresent(), {
-      brings: opened,
+    const chest = handleAnswer(answer, isPresent(), {
+      expects: opened,
       draw: show,
-      news: newsOf,
-      renew: 'nothing', // `refresh` runs below in any case.
+      toast: newsOf,
+      refresh: 'nothing', // `refresh` runs below in any case.
     });
     if (!chest?.treasures || !isPresent()) header().release();
     this.refresh();
@@ -58,12 +58,12 @@ export class LootChestView extends ZEPView {
 
   async upgradeChest(tap: ViewEvent): Promise<void> {
     const { crate, up_cost } = this.chestOf(tap) ?? {};
-    await this.trade(tap, `upgrade_loot_chest/${crate?.data._id}`, {
-      brings: (answer) => upgraded(answer, up_cost),
+    await this.transact(tap, `upgrade_loot_chest/${crate?.data._id}`, {
+      expects: (answer) => upgraded(answer, up_cost),
       draw: show,
-      news: newsOf,
-      refused: (msg) => refuseOffer(up_cost, msg),
-      renew: 'nothing', // `refresh` runs below in any case.
+      toast: newsOf,
+      refused: (msg) => showOfferRefusal(up_cost, msg),
+      refresh: 'nothing', // `refresh` runs below in any case.
     });
     this.refresh();
   }
@@ -83,7 +83,7 @@ export class LootChestView extends ZEPView {
     const chest = this.history[$(tap.currentTarget).closest('li').index()];
     if (!chest) return;
     inlineCard().render('loot_chest_history', chest);
-    enter(inlineCard(), 'modal', 'loot_chest_history_view');
+    enterContext(inlineCard(), 'modal', 'loot_chest_history_view');
   }
 
   goToDailyQuests(): void {
@@ -121,7 +121,7 @@ function show(chest: ChestCard): void {
     return;
   }
   inlineCard().render('open_loot_chest', chest);
-  enter(inlineCard(), 'modal', chest.cost === undefined ? 'open_loot_chest_view' : 'upgrade_loot_chest_view');
+  enterContext(inlineCard(), 'modal', chest.cost === undefined ? 'open_loot_chest_view' : 'upgrade_loot_chest_view');
 }
 
 const look = ({ image, name, count, up_cost, is_upgradeable }: Chest, isUpgraded: boolean): object => ({

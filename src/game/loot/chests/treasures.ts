@@ -1,20 +1,20 @@
 import { OrrinMobile } from '../../application';
 import type { InlineCards } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
-import { accepted, type Item, namesOf, type Prize } from '../../shell';
-import { type Count, flagIn, isEmpty, isSet, listOf, numberIn } from '../../views/reading';
+import { acceptedResult, type Item, namesOf, type Prize } from '../../shell';
+import { flagIn, isEmpty, isTruthy, listOf, type Numeric, numberIn } from '../../views/server-values';
 import type { Opening, Treasure, Upgrade } from './answers';
 
 /** What came of opening a chest, or of paying for its next level. */
 export interface ChestCard {
   name: string;
-  level: Count;
-  is_upgradeable?: Count;
+  level: Numeric;
+  is_upgradeable?: Numeric;
   treasures?: Treasure[];
   /** The chest itself, now that it is better. */
   upgraded?: { name: string; img: string };
   /** Favor points paid for that. */
-  cost?: Count;
+  cost?: Numeric;
   /** What came out of the crate that was in it. */
   crate?: InlineCards['crate_purchase_response'];
 }
@@ -31,8 +31,9 @@ export function opened({ chest_name, chest_level, is_upgradeable, chest_result }
   return treasures && { ...chest, treasures };
 }
 
-export const upgraded = ({ result, data }: Upgrade, cost?: Count): ChestCard | undefined =>
-  accepted(result) && data && { name: data.name, level: 1, is_upgradeable: data.is_upgradeable, upgraded: data, cost };
+export const upgraded = ({ result, data }: Upgrade, cost?: Numeric): ChestCard | undefined =>
+  acceptedResult(result) &&
+  data && { name: data.name, level: 1, is_upgradeable: data.is_upgradeable, upgraded: data, cost };
 
 /** All of them, or none. */
 export function treasuresIn(rewards: Treasure[] | null | undefined): Treasure[] | undefined {
@@ -43,9 +44,9 @@ export function treasuresIn(rewards: Treasure[] | null | undefined): Treasure[] 
 /** As a card to turn over. */
 export function prizeOf({ data, card_back }: Treasure): Prize {
   const { name, image, rarity, quantity = 1, en, fp, attack, defense } = data;
-  const count = isSet(en)
+  const count = isTruthy(en)
     ? { note: `${OrrinMobile.commaSplitNumber(quantity)}` }
-    : { qty: isSet(fp) ? undefined : quantity };
+    : { qty: isTruthy(fp) ? undefined : quantity };
   return { src: image, name, rarity, back: card_back, ...(strengthOf(attack, defense) ?? count) };
 }
 
@@ -59,10 +60,10 @@ export function sumUp(treasures: Treasure[]): (Item & { rarity?: string })[] {
   return [...sums.values()].map(({ data, sum }) => {
     const { name, image, rarity, en, fp, attack, defense } = data;
     const strength = strengthOf(attack, defense);
-    const isCounted = strength ? sum > 1 : !isSet(en) && !isSet(fp);
+    const isCounted = strength ? sum > 1 : !isTruthy(en) && !isTruthy(fp);
     return {
       src: image,
-      name: isSet(en) ? `${OrrinMobile.commaSplitNumber(sum)} ${name}` : name,
+      name: isTruthy(en) ? `${OrrinMobile.commaSplitNumber(sum)} ${name}` : name,
       qty: isCounted ? sum : undefined,
       rarity,
       ...strength,
@@ -87,11 +88,11 @@ export const inWords = (treasures: Treasure[]): string =>
     .join(', ');
 
 /** Only what can be armed has it, and a shield has no attack. */
-export const strengthOf = (att?: Count, def?: Count): Pick<Item, 'att' | 'def'> | undefined =>
+export const strengthOf = (att?: Numeric, def?: Numeric): Pick<Item, 'att' | 'def'> | undefined =>
   isEmpty(att) && !numberIn(def) ? undefined : { att, def };
 
 /** What `{{> chest_level_template}}` draws. Only a chest that can have a second star has a place for it. */
-export function levelOf(level: Count, isUpgradeable?: Count): object {
+export function levelOf(level: Numeric, isUpgradeable?: Numeric): object {
   const isUpgraded = Number(level) > 1;
   const second = isUpgraded || Number(isUpgradeable) > 0;
   return { level, stars: [{ earned: true }, ...(second ? [{ earned: isUpgraded }] : [])] };

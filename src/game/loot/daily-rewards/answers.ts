@@ -1,6 +1,6 @@
 import type { NoData } from '../../../framework/events';
 import type { Envelope } from '../../application/answers';
-import type { Count } from '../../views/reading';
+import type { Numeric } from '../../views/server-values';
 import type { Treasure } from '../chests/answers';
 
 /** Pictures, and what staff have to say, come as markup. */
@@ -9,7 +9,7 @@ export interface DailyRewards extends Envelope {
   preference?: string;
   has_collected_today?: unknown;
   /** Seconds until the next one. */
-  time_rem?: Count;
+  time_rem?: Numeric;
   daily_rewards_details?: Day[] | null;
   /** Stands before the countdown. */
   timer_box_text?: string;

@@ -1,5 +1,5 @@
 import { load } from '../../application';
-import { enter } from '../../application/navigation/opening';
+import { enterContext } from '../../application/navigation/opening';
 import { inlineCard } from '../../application/navigation/screens';
 import { ZEPView } from '../../views/zep-view';
 import type { DailyRewards } from './answers';
@@ -12,7 +12,7 @@ export class DailyRewardsView extends ZEPView {
 
   override render(rewards: DailyRewards): void {
     inlineCard().render('daily_rewards', rewards, 1);
-    enter(inlineCard(), 'modal', 'rewards_modal_view');
+    enterContext(inlineCard(), 'modal', 'rewards_modal_view');
   }
 
   close(): void {

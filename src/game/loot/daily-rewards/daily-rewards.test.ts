@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text } from '../../../testing/player';
-import { asked, fails, type GameServer, held, type Replies } from '../../../testing/server';
+import { fails, type GameServer, held, type Replies, requestedPaths } from '../../../testing/server';
 import { OrrinMobile, player } from '../../application';
 import { dailyRewards } from '../../application/navigation/screens';
 import type { DailyRewards } from './answers';
@@ -51,7 +51,7 @@ test('a reward is collected once, shown, and leads back to the days', async () =
   await tap('#collect_daily_reward');
   await tap('.prize.down');
   await tap('.dr-return-button:not(.hide)');
-  expect(asked()).toEqual(['collect_daily_rewards/', 'get_daily_reward_data/']);
+  expect(requestedPaths()).toEqual(['collect_daily_rewards/', 'get_daily_reward_data/']);
   expect([events(), $('#collect_daily_reward').length]).toEqual([['daily_reward_collected'], 0]);
   await tap('#daily_rewards_container .ember');
   expect([$('#inline_card_container').length, OrrinMobile.getCurrentContext()]).toEqual([0, 'home_view']);
@@ -125,7 +125,7 @@ test.each([
     });
     server.answers['get_daily_reward_data/'] = CHANGED;
     await choose('energy');
-    expect(asked()).toEqual([]);
+    expect(requestedPaths()).toEqual([]);
     await choose('none');
     expect(text('#generic_modal_content')).toMatch(/A bag .*will reset your rewards.* to Random\?/);
     await tap('.dr-pref-confirm-button');
@@ -162,5 +162,5 @@ test('a beginner stays until the reward is taken, and goes on with the story onc
 
 test('without time left the server is not asked again and again', async () => {
   await open({ ...RECORD, time_rem: 0 });
-  expect([asked(), $('#daily_reward_timer').length]).toEqual([[], 0]);
+  expect([requestedPaths(), $('#daily_reward_timer').length]).toEqual([[], 0]);
 });

@@ -1,8 +1,8 @@
 import $ from 'jquery';
 import { OrrinMobile } from '../../application';
 import { lottery } from '../../application/navigation/screens';
-import type { Count } from '../../views/reading';
-import { settle } from '../../views/trading';
+import type { Numeric } from '../../views/server-values';
+import { handleAnswer } from '../../views/transactions';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { LotteryModalView } from '../lottery-modal-view';
 import { isTooMuch, priceOf, refuseTickets, showBought } from '../purchases';
@@ -21,7 +21,7 @@ import { Picks } from './picks';
 export class MyPicksView extends LotteryModalView {
   private picks = new Picks(0, 0);
 
-  override render(draw_id: Count): void {
+  override render(draw_id: Numeric): void {
     const { select_numbers_max, lottery_number_column_max, max_ticket_number } =
       this.framework.config('lottery_settings');
     const places = lottery_number_column_max + 1;
@@ -54,22 +54,22 @@ export class MyPicksView extends LotteryModalView {
 
   async buyManualPicks(tap: ViewEvent): Promise<void> {
     if (!this.picks.isFull) return;
-    const isPresent = this.presence();
+    const isPresent = this.trackPresence();
     const ticket_numbers = this.picks.tickets.map((numbers) => numbers.join(' '));
     const answer = await this.buy(tap, 'buy_manual_pick/', { data: { ticket_numbers } });
     const isOpen = isPresent();
     // Nobody knows what was bought: that shows below.
     if (isOpen && answer === null) this.leave();
-    const isBought = settle(answer, isOpen, {
-      brings: 'txn_result',
+    const isBought = handleAnswer(answer, isOpen, {
+      expects: 'txn_result',
       draw: (_, answer) => showBought(answer),
       refused: (msg, answer) => {
         // The tickets stay filled in, unless they are too many for the player's points or for a day.
         if (isTooMuch(answer)) this.close();
         refuseTickets(msg, answer);
       },
-      news: () => this.getText('lottery.bought'),
-      renew: () => lottery().refresh(),
+      toast: () => this.getText('lottery.bought'),
+      refresh: () => lottery().refresh(),
     });
     // They may have been closed before they were bought.
     if (isBought) lottery().refresh();

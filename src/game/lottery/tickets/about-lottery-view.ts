@@ -1,5 +1,5 @@
 import $ from 'jquery';
-import { askQuietly } from '../../views/asking';
+import { askInBackground } from '../../views/requests';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { LotteryModalView } from '../lottery-modal-view';
 
@@ -11,7 +11,7 @@ const RULES = ['rule_1', 'rule_2', 'rule_3', 'rule_4', 'rule_5', 'rule_6', 'rule
 export class AboutLotteryView extends LotteryModalView {
   override render(): void {
     // The server wants to know; the texts are the game's own.
-    askQuietly('load_lottery_prize_breakdown');
+    askInBackground('load_lottery_prize_breakdown');
     const vars = {
       steps: STEPS.map((step) => this.getText(`lottery.${step}`)),
       rules: RULES.map((rule) => this.getText(`lottery.${rule}`)),

@@ -1,4 +1,4 @@
-import { listOf } from '../../views/reading';
+import { listOf } from '../../views/server-values';
 import { view } from '../../views/zep-view';
 import type { DrawResults, PastDraw } from '../answers';
 import { LotteryModalView } from '../lottery-modal-view';

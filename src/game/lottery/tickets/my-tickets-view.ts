@@ -1,6 +1,6 @@
 import { lottery } from '../../application/navigation/screens';
 import type { Amount } from '../../shell';
-import { flagIn, isEmpty, isSame, listOf, numberIn } from '../../views/reading';
+import { flagIn, isEmpty, isSameId, listOf, numberIn } from '../../views/server-values';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { DrawTickets, MyTickets, Validation } from '../answers';
 import { LotteryModalView } from '../lottery-modal-view';
@@ -22,7 +22,7 @@ export class MyTicketsView extends LotteryModalView {
     const looks = (draws: DrawTickets[] | null | undefined) =>
       listOf(draws).map((draw) => ({
         ...drawLook(draw),
-        next_draw_in: isSame(draw.draw_id, current_draw_id) && next_draw_in,
+        next_draw_in: isSameId(draw.draw_id, current_draw_id) && next_draw_in,
       }));
     const mine = looks(answer.user_lottery_tickets);
     const unvalidated = looks(answer.unvalidated_user_tickets);
@@ -63,16 +63,16 @@ export class MyTicketsView extends LotteryModalView {
 
   async validateTicket(tap: ViewEvent): Promise<void> {
     const { draw } = tap.currentTarget.dataset;
-    const isDone = await this.trade(tap, 'validate_tickets/', {
+    const isDone = await this.transact(tap, 'validate_tickets/', {
       data: { draw_id: draw },
       // Whoever has won nothing may only get their tickets back.
-      brings: (answer) =>
+      expects: (answer) =>
         !flagIn(answer.invalid_lottery_version) && ('winner' in answer || 'validated_tickets' in answer),
       draw: (_, answer) => this.showValidation(answer),
-      news: (_, answer) => [this.titleOf(answer), ...wonIn(answer).map(({ text }) => text)].join(' '),
+      toast: (_, answer) => [this.titleOf(answer), ...wonIn(answer).map(({ text }) => text)].join(' '),
       // Whether it was done, the list says.
-      renew: () =>
-        this.askAgain('my_tickets_data', (tickets) => {
+      refresh: () =>
+        this.refreshFrom('my_tickets_data', (tickets) => {
           this.render(tickets);
           this.showTab('unvalidated-tab');
         }),

@@ -1,7 +1,7 @@
 import { OrrinMobile } from '../../application';
 import { ZEPLanguage } from '../../plugins';
 import { type Amount, amount } from '../../shell';
-import { listOf, numberIn } from '../../views/reading';
+import { listOf, numberIn } from '../../views/server-values';
 import type { PrizeKind, Validation, Winners } from '../answers';
 
 const text = ZEPLanguage.fetch.bind(ZEPLanguage);

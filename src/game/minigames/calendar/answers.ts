@@ -1,14 +1,14 @@
 import type { Envelope } from '../../application/answers';
-import type { Count } from '../../views/reading';
+import type { Numeric } from '../../views/server-values';
 import type { MinigameAnswer, MoveResponse, Timer } from '../answers';
 
 export interface Door {
   /** Its id. The server knows it by the row, too. */
-  door: Count;
-  row?: Count;
-  open?: boolean | Count;
+  door: Numeric;
+  row?: Numeric;
+  open?: boolean | Numeric;
   /** How many locks are on it. */
-  target_locks?: Count;
+  target_locks?: Numeric;
 }
 
 export interface DoorsAnswer extends Envelope {
@@ -20,12 +20,12 @@ export interface DoorsAnswer extends Envelope {
   odd_border?: string;
   /** Plain wood without them. */
   door_imgs?: string[] | null;
-  targets_left?: Count;
-  total_targets?: Count;
+  targets_left?: Numeric;
+  total_targets?: Numeric;
   bg_src?: string;
   header_src?: string;
-  start_ts?: Count;
-  end_ts?: Count;
+  start_ts?: Numeric;
+  end_ts?: Numeric;
   game_timer?: Timer | null;
 }
 
@@ -34,17 +34,17 @@ export interface DoorOpened extends MinigameAnswer {
 }
 
 export interface DoorResponse extends MoveResponse {
-  payout?: { cash?: Count; xp?: Count } | null;
+  payout?: { cash?: Numeric; xp?: Numeric } | null;
   /** An empty list until the last door is open. */
   clear_payout?: never[] | ClearBonus | null;
   /** How often the player has opened all doors, and how often they may. */
-  completed?: Count;
-  max_plays?: Count;
+  completed?: Numeric;
+  max_plays?: Numeric;
 }
 
 export interface ClearBonus {
-  cash?: Count;
-  xp?: Count;
+  cash?: Numeric;
+  xp?: Numeric;
   items?: { simple_name: string; src: string }[] | null;
 }
 

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { beforeEach, expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text, texts } from '../../../testing/player';
-import { asked, fails, type GameServer, held, type Replies } from '../../../testing/server';
+import { fails, type GameServer, held, type Replies, requestedPaths } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
 import { minigames } from '../../application/navigation/screens';
 import type { Minigame } from '../answers';
@@ -105,7 +105,7 @@ test('after a lost answer the game shows how it stands, and does not begin anew'
   await tap('#target_area_3');
   await server.idle();
   expect($('.cleared')).toHaveLength(1);
-  expect(asked()).not.toContain('load_minigame/71');
+  expect(requestedPaths()).not.toContain('load_minigame/71');
 });
 
 test.each([
@@ -131,7 +131,7 @@ test('keys that come while "Out of Keys!" is open take it away', async () => {
   await server.idle();
   await tap('#bb_buy_keys_inline_card');
   const bought = tap('#minigame_buy_shots_action');
-  await expect.poll(() => asked()).toContain('do_minigame_buyshots/71/1');
+  await expect.poll(() => requestedPaths()).toContain('do_minigame_buyshots/71/1');
   OrrinMobile.catchBackButton();
   expect(text('#inline_card_container')).toContain('Out of Keys');
   slow.release();
@@ -222,7 +222,7 @@ test('two quick taps open one door', async () => {
   $('#target_area_3').trigger('click');
   slow.release();
   await first;
-  expect(asked().filter((path) => path.startsWith('do_minigame_shoot'))).toEqual([MOVE]);
+  expect(requestedPaths().filter((path) => path.startsWith('do_minigame_shoot'))).toEqual([MOVE]);
 });
 
 test('the way back closes what lies on top, then leads to the list, then home', async () => {
@@ -230,7 +230,11 @@ test('the way back closes what lies on top, then leads to the list, then home', 
   await tap('#bb_minigame_feed');
   expect(text('#minigame_feed_content')).toBe('Day 3: opened at 12:30');
   await tap('#minigame_header_back');
-  expect([isOpen(), $('#minigame_feed_container').length, asked()]).toEqual([true, 0, ['do_minigame_feed/71']]);
+  expect([isOpen(), $('#minigame_feed_container').length, requestedPaths()]).toEqual([
+    true,
+    0,
+    ['do_minigame_feed/71'],
+  ]);
   await tap('#minigame_header_back');
   expect([isOpen(), OrrinMobile.getCurrentContext(), $('#minigame_items li').length]).toEqual([
     false,

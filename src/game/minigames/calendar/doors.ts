@@ -1,4 +1,4 @@
-import { flagIn, listOf, numberIn } from '../../views/reading';
+import { flagIn, listOf, numberIn } from '../../views/server-values';
 import type { Door, DoorsAnswer } from './answers';
 
 /** The client chooses among so many. */

@@ -1,9 +1,9 @@
 import $ from 'jquery';
 import { load, OrrinMobile, player } from '../../application';
 import { inlineCard } from '../../application/navigation/screens';
-import { formatted } from '../../shell';
-import { QUIETLY } from '../../views/asking';
-import { flagIn, numberIn } from '../../views/reading';
+import { safeMarkup } from '../../shell';
+import { IN_BACKGROUND } from '../../views/requests';
+import { flagIn, numberIn } from '../../views/server-values';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { Minigame } from '../answers';
 import type { MinigameModel } from '../minigame-model';
@@ -29,7 +29,7 @@ export class MinigamePlayView extends MinigameBasePlayView {
 
   open(game: MinigameModel): void {
     const show = (_doors: unknown, answer: DoorsAnswer) => this.renderCalendarDoors(game, answer);
-    load(`get_calendar_doors/${game.get('id')}`, show, { brings: 'doors' });
+    load(`get_calendar_doors/${game.get('id')}`, show, { expects: 'doors' });
   }
 
   /** One door at a time. It shakes until the answer is there. */
@@ -37,7 +37,7 @@ export class MinigamePlayView extends MinigameBasePlayView {
     const { column = '', row = '' } = tap.currentTarget.dataset;
     const { id } = this.model.attributes;
     await this.move(tap, `do_minigame_shoot_target/${id}/${player().get('u_id')}/${column}/${row}`, {
-      brings: ({ response }) => flagIn(response?.txn),
+      expects: ({ response }) => flagIn(response?.txn),
       draw: ({ response }) => {
         this.openDoor({ door: column, row }, true);
         this.renderResponse(response ?? {});
@@ -46,7 +46,7 @@ export class MinigamePlayView extends MinigameBasePlayView {
       refused: (msg = '') => {
         this.refuse(msg);
         // What was refused shows that the player saw an old state.
-        this.renew();
+        this.refresh();
       },
     });
   }
@@ -69,14 +69,14 @@ export class MinigamePlayView extends MinigameBasePlayView {
   }
 
   /** To ask for a finished calendar would begin it again, before the player has seen its picture. */
-  override renew(): void {
+  override refresh(): void {
     if (!this.el.isConnected) return;
     const show = (_doors: unknown, answer: DoorsAnswer) => {
       this.updateDoors(answer);
-      if (!this.isCleared) super.renew();
+      if (!this.isCleared) super.refresh();
     };
     const refused = (msg?: string) => msg && leaveEnded(msg);
-    const options = { ...QUIETLY, repeats: true, brings: 'doors' as const, refused };
+    const options = { ...IN_BACKGROUND, repeats: true, expects: 'doors' as const, refused };
     this.ask(`get_calendar_doors/${this.model.get('id')}`, show, options);
   }
 
@@ -111,7 +111,7 @@ export class MinigamePlayView extends MinigameBasePlayView {
 
   /** Somebody may play on two devices. */
   private renderDoorsOnly(): void {
-    const options = { ...QUIETLY, place: 'doors', brings: 'doors' as const, refused: () => {} };
+    const options = { ...IN_BACKGROUND, place: 'doors', expects: 'doors' as const, refused: () => {} };
     this.ask(`get_calendar_doors/${this.model.get('id')}`, (_doors, answer) => this.updateDoors(answer), options);
   }
 
@@ -146,7 +146,7 @@ export class MinigamePlayView extends MinigameBasePlayView {
     this.closeResponse();
     const vars = {
       title: this.getText(isClear ? 'minigame.clear_payout_title' : 'minigame.payout_title'),
-      message_html: formatted(response.message),
+      message_html: safeMarkup(response.message),
       gains,
       item,
       isClear,

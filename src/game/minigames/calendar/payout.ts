@@ -1,5 +1,5 @@
 import { type Amount, gain } from '../../shell';
-import { isEmpty, listOf, numberIn } from '../../views/reading';
+import { isEmpty, listOf, numberIn } from '../../views/server-values';
 import type { ClearBonus, DoorResponse } from './answers';
 
 /** What a door has brought, together with the bonus of the last one. */

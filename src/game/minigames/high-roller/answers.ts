@@ -1,13 +1,13 @@
 import type { Envelope } from '../../application/answers';
-import type { Count, Flag } from '../../views/reading';
+import type { Flag, Numeric } from '../../views/server-values';
 import type { Minigame, Timer } from '../answers';
 
 /** What a card game has beside other games. */
 export interface CardGame extends Minigame {
   first_game?: Flag;
   /** Wins that finish the game, and those still missing. */
-  total_targets?: Count;
-  targets_left?: Count;
+  total_targets?: Numeric;
+  targets_left?: Numeric;
   achievement?: CardAchievement | null;
 }
 
@@ -16,15 +16,15 @@ export interface CardAchievement {
   /** Below the pictures' folder. */
   image: string;
   text: string;
-  completed: Count;
-  count: Count;
+  completed: Numeric;
+  count: Numeric;
 }
 
 export interface PlayingCard {
   /** The suit, from 1 to 4. */
-  class: Count;
+  class: Numeric;
   /** The rank: "7", "K". */
-  symbol: Count;
+  symbol: Numeric;
 }
 
 /** First the dealer's card, then the player's with what came of the hand. */
@@ -36,16 +36,16 @@ export interface HandAnswer extends Omit<Envelope, 'msg'> {
   achievement?: CardAchievement | null;
   game_timer?: Timer | null;
   process?: { game_won?: Flag } | null;
-  payout?: { response_array?: { cash?: Count; xp?: Count } | null } | null;
+  payout?: { response_array?: { cash?: Numeric; xp?: Numeric } | null } | null;
   /** This hand has finished the game. */
   complete?: { response_message?: ClearedTable | null } | null;
-  data?: { chips?: Count; wins_earned?: Count; wins_required?: Count } | null;
+  data?: { chips?: Numeric; wins_earned?: Numeric; wins_required?: Numeric } | null;
 }
 
 export interface ClearedTable {
-  cash?: Count;
-  fps?: Count;
-  xp?: Count;
+  cash?: Numeric;
+  fps?: Numeric;
+  xp?: Numeric;
   items?: { name: string; cdn_url?: string; src: string }[] | null;
 }
 

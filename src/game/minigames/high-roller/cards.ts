@@ -1,4 +1,4 @@
-import { numberIn } from '../../views/reading';
+import { numberIn } from '../../views/server-values';
 import type { PlayingCard } from './answers';
 
 /** By their number, from 1. */

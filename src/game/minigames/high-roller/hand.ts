@@ -1,4 +1,4 @@
-import { flagIn, isEmpty, isSame, numberIn } from '../../views/reading';
+import { flagIn, isEmpty, isSameId, numberIn } from '../../views/server-values';
 import type { CardGame, ClearedTable, HandAnswer } from './answers';
 
 export type Call = 'higher' | 'lower';
@@ -7,7 +7,7 @@ export type Outcome = 'win' | 'lose' | 'draw';
 /** Equal cards are a draw, whatever else the answer says. */
 export function outcomeOf({ cards, process }: HandAnswer): Outcome {
   const { dealer, player } = cards ?? {};
-  if (dealer && player && isSame(dealer.symbol, player.symbol)) return 'draw';
+  if (dealer && player && isSameId(dealer.symbol, player.symbol)) return 'draw';
   return flagIn(process?.game_won) ? 'win' : 'lose';
 }
 

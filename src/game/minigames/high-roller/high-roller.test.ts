@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { beforeEach, expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text } from '../../../testing/player';
-import { asked, fails, type GameServer, held, type Replies } from '../../../testing/server';
+import { fails, type GameServer, held, type Replies, requestedPaths } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
 import { minigames } from '../../application/navigation/screens';
 import { MinigameModel } from '../minigame-model';
@@ -186,7 +186,7 @@ test.each<[string, HandAnswer, string]>([
 test('out of chips the player comes to the store, out of time to the next game', async () => {
   answer({ 'deal_card/': { txn: false, msg: { err: 'not_enough_shots' } }, 'do_minigame_store/72': { items: [] } });
   await tap('#bb_minigame_store');
-  expect(asked()).toEqual(['do_minigame_store/72']);
+  expect(requestedPaths()).toEqual(['do_minigame_store/72']);
   answer({ 'load_minigame/72': { minigame: { num_shots: 0 } } });
   await tap(DEAL);
   await server.idle();

@@ -1,5 +1,5 @@
 import $ from 'jquery';
-import { cover } from '../../application';
+import { addLayer } from '../../application';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { HandAnswer } from './answers';
 import type { MinigamePlayViewHighRoller } from './minigame-play-view-high-roller';
@@ -40,7 +40,7 @@ export class MinigameHighRollerErrorModal extends ZEPView {
     $('#minigame_highroller_error').remove();
     const sections = ['minigame', 'minigame_highroller'] as const;
     this.setElement($(this.markup('minigame_highroller_error_modal', sections, vars)).prependTo('#minigame_overlay'));
-    cover(this);
+    addLayer(this);
   }
 
   buyChips(): void {

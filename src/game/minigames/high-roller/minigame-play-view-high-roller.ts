@@ -1,9 +1,9 @@
 import $ from 'jquery';
 import type { Markup, TemplateId } from '../../../framework/names';
-import { cover, OrrinMobile } from '../../application';
+import { addLayer, OrrinMobile } from '../../application';
 import { chooseAmount, refuse } from '../../shell';
-import { flagIn, isEmpty, percentOf } from '../../views/reading';
-import type { News } from '../../views/trading';
+import { flagIn, isEmpty, percentOf } from '../../views/server-values';
+import type { ToastText } from '../../views/transactions';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { MinigameModel } from '../minigame-model';
 import { MinigameBasePlayView } from '../play/minigame-base-play-view';
@@ -72,7 +72,7 @@ export class MinigamePlayViewHighRoller extends MinigameBasePlayView {
       },
       ids: { less: 'bb_highroller_decrease_wager', more: 'bb_highroller_increase_wager' },
     });
-    cover(this, { el: chooser.get(0), close: this.closerWagerPanel });
+    addLayer(this, { el: chooser.get(0), close: this.closerWagerPanel });
   }
 
   closerWagerPanel(): void {
@@ -136,15 +136,15 @@ export class MinigamePlayViewHighRoller extends MinigameBasePlayView {
     side: Side,
     data: object,
     draw: (answer: HandAnswer) => void,
-    news?: (answer: HandAnswer) => News,
+    news?: (answer: HandAnswer) => ToastText,
   ): Promise<void> {
-    const isPresent = this.presence();
+    const isPresent = this.trackPresence();
     this.locked = true;
     this.card(side).addClass('away');
     this.renderButtons();
     await this.move(tap, 'deal_card/', {
       data: { game: this.game.id, ...data },
-      brings: ({ txn, cards, process }) => flagIn(txn) && (cards?.[side]?.symbol || process),
+      expects: ({ txn, cards, process }) => flagIn(txn) && (cards?.[side]?.symbol || process),
       draw: (answer) => {
         this.locked = false;
         for (const each of SIDES) this.renderCard(each, answer.cards?.[each]);
@@ -154,7 +154,7 @@ export class MinigamePlayViewHighRoller extends MinigameBasePlayView {
       refused: (msg, answer) => {
         this.renderError(answer, msg);
         // The chips may have gone on another device.
-        this.renew();
+        this.refresh();
       },
       news,
     });

@@ -1,14 +1,14 @@
 import type { Markup } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
 import { ZEPLanguage } from '../../plugins';
-import { type Amount, amount, gainsOf, type Mood } from '../../shell';
-import { listOf, numberIn } from '../../views/reading';
-import type { News } from '../../views/trading';
+import { type Amount, amount, gainsOf, type OutcomeColor } from '../../shell';
+import { listOf, numberIn } from '../../views/server-values';
+import type { ToastText } from '../../views/transactions';
 import type { ZEPView } from '../../views/zep-view';
 import type { ClearedTable, HandAnswer } from './answers';
 import { bonusIn, type Call, type Outcome, outcomeOf } from './hand';
 
-const MOODS: Record<Outcome, Mood> = { win: 'moss', lose: 'ember', draw: 'gold' };
+const MOODS: Record<Outcome, OutcomeColor> = { win: 'moss', lose: 'ember', draw: 'gold' };
 const TEXTS = 'minigame_highroller';
 
 interface Hand {
@@ -45,7 +45,7 @@ const wordsFor =
 /** For who has left the table. */
 export const newsOf =
   (call: Call) =>
-  (answer: HandAnswer): News => {
+  (answer: HandAnswer): ToastText => {
     const words = wordsFor(call)(answer);
     return outcomeOf(answer) === 'lose' ? { bad: words } : words;
   };

@@ -1,6 +1,6 @@
-import { shorten } from '../../application/words/shorten';
+import { formatShort } from '../../application/words/number-formats';
 import type { Amount } from '../../shell';
-import { flagIn, isEmpty, listOf, percentOf } from '../../views/reading';
+import { flagIn, isEmpty, listOf, percentOf } from '../../views/server-values';
 import { view, ZEPView } from '../../views/zep-view';
 import { ammoIcon } from '../ammo';
 import type { GameStatus, MinigameEntry } from '../answers';
@@ -44,5 +44,5 @@ function gainsIn({ rewards }: MinigameEntry): Amount[] {
 function statusOf({ status, ...game }: MinigameEntry): Partial<GameStatus> | undefined {
   if (isEmpty(status)) return undefined;
   const all = { ...(game as Partial<GameStatus>), ...status };
-  return { ...all, num_shots: shorten(all.num_shots) };
+  return { ...all, num_shots: formatShort(all.num_shots) };
 }

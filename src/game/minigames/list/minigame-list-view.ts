@@ -1,8 +1,8 @@
 import $ from 'jquery';
-import { enter, load, OrrinMobile } from '../../application';
+import { enterContext, load, OrrinMobile } from '../../application';
 import { header } from '../../application/navigation/screens';
 import { drawRows } from '../../shell';
-import { listOf } from '../../views/reading';
+import { listOf } from '../../views/server-values';
 import { ZEPView } from '../../views/zep-view';
 import type { MinigameList } from '../answers';
 
@@ -19,7 +19,7 @@ export class MinigameListView extends ZEPView {
     const games = listOf(minigames).map((game) => ({ game }));
     drawRows(this, '#minigame_items', 'MinigameItemView', games);
     // Whichever road the player came by, this is where it may be locked.
-    enter(this, 'inline', 'mini_game_view');
+    enterContext(this, 'inline', 'mini_game_view');
     OrrinMobile.setAnalyticsScreen('minigame_view_list');
   }
 }

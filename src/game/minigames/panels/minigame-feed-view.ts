@@ -1,7 +1,7 @@
 import $ from 'jquery';
-import { enter } from '../../application';
-import { fillFrom, plain } from '../../shell';
-import { listOf } from '../../views/reading';
+import { enterContext } from '../../application';
+import { loadInto, withoutBlanks } from '../../shell';
+import { listOf } from '../../views/server-values';
 import { ZEPView } from '../../views/zep-view';
 import { ammoIcon } from '../ammo';
 import type { GameFeed, Minigame } from '../answers';
@@ -12,8 +12,8 @@ export class MiniGameFeedView extends ZEPView {
     $('#minigame_feed_container').remove();
     const title = this.getText('minigame.feed');
     this.setElement($(this.markup('minigame_feed_template', 'minigame', { title })).appendTo('#minigame_overlay'));
-    enter(this, 'fullscreen', 'minigame_feed', { dont_trigger_outgoing_cb: true, prevent_redirect: true });
-    fillFrom(this, '#minigame_feed_content', `do_minigame_feed/${id}`, (answer) =>
+    enterContext(this, 'fullscreen', 'minigame_feed', { dont_trigger_outgoing_cb: true, prevent_redirect: true });
+    loadInto(this, '#minigame_feed_content', `do_minigame_feed/${id}`, (answer) =>
       this.renderFeed(answer, ammoIcon(game_type)),
     );
   }
@@ -33,6 +33,6 @@ export const feedRows = (items: GameFeed['feed_items'], icon: string) =>
 
 /** "Day 3: opened at 12:30" has its title before the first colon. */
 function entryOf(words: string): { title: string; text: string } {
-  const [title = '', ...rest] = plain(words).split(':');
+  const [title = '', ...rest] = withoutBlanks(words).split(':');
   return rest.length ? { title: `${title}:`, text: rest.join(':') } : { title: '', text: title };
 }

@@ -1,7 +1,7 @@
 import $ from 'jquery';
-import { cover } from '../../application';
-import { fillFrom, itemTile } from '../../shell';
-import { isEmpty, listOf } from '../../views/reading';
+import { addLayer } from '../../application';
+import { itemTile, loadInto } from '../../shell';
+import { isEmpty, listOf } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { Minigame, Payout, RulesAnswer } from '../answers';
 import { chaptersOf, payOf, payoutRows } from './payouts';
@@ -26,9 +26,9 @@ export class MiniGameNewModalView extends ZEPView {
   override render({ id, game_type }: Minigame, section: Section): void {
     $('#minigame_modal_container').remove();
     this.setElement($(this.markup('minigame_modal_template', 'minigame')).appendTo('#minigame_overlay'));
-    cover(this);
+    addLayer(this);
     this.choose(section);
-    fillFrom(this, '#minigame_modal_content', `do_minigame_payoutlist_help/${id}`, (answer) =>
+    loadInto(this, '#minigame_modal_content', `do_minigame_payoutlist_help/${id}`, (answer) =>
       this.renderModal(answer, game_type === 'high_roller'),
     );
   }

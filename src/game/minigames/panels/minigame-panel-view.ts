@@ -1,10 +1,10 @@
 import { OrrinMobile, player } from '../../application';
 import { inlineCard } from '../../application/navigation/screens';
 import { now } from '../../application/words/clock';
-import { BottomPanelView, chooseAmount, refuse, refuseOffer, shareLink } from '../../shell';
+import { BottomPanelView, chooseAmount, refuse, shareLink, showOfferRefusal } from '../../shell';
 import type { BottomPanelOptions } from '../../shell/panels/bottom-panel-view';
-import { isEmpty, listOf, numberIn, percentOf } from '../../views/reading';
-import { settle } from '../../views/trading';
+import { isEmpty, listOf, numberIn, percentOf } from '../../views/server-values';
+import { handleAnswer } from '../../views/transactions';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { ammoIcon } from '../ammo';
 import type { FriendsAnswer, ShotsBought, Tier } from '../answers';
@@ -39,7 +39,7 @@ export class MiniGamePanelView extends BottomPanelView {
   // --- the store
 
   showStore(): void {
-    this.fillFrom(`do_minigame_store/${this.record.id}`, (items) => this.drawStore(listOf(items)), 'items');
+    this.loadContent(`do_minigame_store/${this.record.id}`, (items) => this.drawStore(listOf(items)), 'items');
   }
 
   /** One by one, without asking the server. */
@@ -56,18 +56,18 @@ export class MiniGamePanelView extends BottomPanelView {
     const { game } = this;
     const { id } = this.record;
     const tier = this.chosen();
-    const isPresent = this.presence();
+    const isPresent = this.trackPresence();
     const answer = await game.pay(tap, `do_minigame_buyshots/${id}/${tier}`, { suppress_load_fn: true });
     const isOpen = isPresent();
     // The panel makes way for whatever there is to say.
     if (isOpen && answer !== undefined) this.close();
-    const bought = settle(answer, isOpen, {
-      brings: ({ response, minigame }) => response ?? minigame,
+    const bought = handleAnswer(answer, isOpen, {
+      expects: ({ response, minigame }) => response ?? minigame,
       draw: (_bought, { response }) => {
         if (response?.message) inlineCard().render('modal', { msg: response.message, type: 'calendar' });
       },
       refused: (msg, { response }) => tellRefusal(response, msg),
-      renew: 'nothing', // `pay` has reloaded the game.
+      refresh: 'nothing', // `pay` has reloaded the game.
     });
     if (bought) OrrinMobile.logAnalyticsEvent('minigame', { action: 'purchase', id, tier });
   }
@@ -77,7 +77,7 @@ export class MiniGamePanelView extends BottomPanelView {
     const num_shots = numberIn(this.record.num_shots);
     const cards = game_type === 'high_roller';
     this.tiers = tiers;
-    this.fill(
+    this.drawContent(
       this.markup('minigame_store_template', ['minigame', 'global'], { num_shots, cards, icon: ammoIcon(game_type) }),
     );
     this.chosen = chooseAmount(this.$('#key_purchase_qty_container'), {
@@ -98,14 +98,14 @@ export class MiniGamePanelView extends BottomPanelView {
   // --- friends
 
   showFriends(): void {
-    this.fillFrom(`load_minigame_help_data/${this.record.id}`, (answer) => this.drawFriends(answer));
+    this.loadContent(`load_minigame_help_data/${this.record.id}`, (answer) => this.drawFriends(answer));
   }
 
   async doShare(tap: ViewEvent): Promise<void> {
-    await this.trade(tap, `do_minigame_request_help/${this.record.id}`, {
+    await this.transact(tap, `do_minigame_request_help/${this.record.id}`, {
       suppress_load_fn: true,
       // Words may be all that there is to say.
-      brings: 'response',
+      expects: 'response',
       draw: (response) => {
         this.close();
         if (response.msg) inlineCard().render('modal', { msg: response.msg, type: 'calendar' });
@@ -114,7 +114,7 @@ export class MiniGamePanelView extends BottomPanelView {
         this.close();
         refuse(msg);
       },
-      renew: 'nothing',
+      refresh: 'nothing',
     });
   }
 
@@ -131,12 +131,12 @@ export class MiniGamePanelView extends BottomPanelView {
     const { friends_helping, friends_required, game_name, game_type } = this.record;
     const [num, max] = [numberIn(friends_helping), numberIn(friends_required)];
     const vars = { num, max, game_name, cards: game_type === 'high_roller', done: percentOf(num, max) };
-    this.fill(this.markup('minigame_friends_template', 'minigame', vars));
+    this.drawContent(this.markup('minigame_friends_template', 'minigame', vars));
   }
 }
 
 /** The server says in words only that favor points are missing. */
 function tellRefusal(response: ShotsBought['response'], msg?: string): void {
-  if (msg?.includes('Insufficient')) refuseOffer(response?.cost, msg);
+  if (msg?.includes('Insufficient')) showOfferRefusal(response?.cost, msg);
   else refuse(msg);
 }

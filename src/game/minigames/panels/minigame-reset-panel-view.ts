@@ -17,7 +17,7 @@ export class MinigameResetPanelView extends BottomPanelView {
   }
 
   override render(vars: { msg?: string } = {}): void {
-    this.fill(this.markup('minigame_reset_panel_template', 'minigame', vars));
+    this.drawContent(this.markup('minigame_reset_panel_template', 'minigame', vars));
   }
 
   async reset(tap: ViewEvent): Promise<void> {

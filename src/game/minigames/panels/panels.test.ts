@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text } from '../../../testing/player';
-import { asked, fails, type GameServer, held, type Replies } from '../../../testing/server';
+import { fails, type GameServer, held, type Replies, requestedPaths } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
 import { minigames } from '../../application/navigation/screens';
 import { openPanel } from '../../shell';
@@ -107,7 +107,7 @@ test('who closes the store before the answer comes has what they paid for', asyn
   answer({ 'do_minigame_buyshots/71/1': slow });
   await tap('#bb_minigame_store');
   const bought = tap('#minigame_buy_shots_action');
-  await expect.poll(() => asked()).toContain('do_minigame_buyshots/71/1');
+  await expect.poll(() => requestedPaths()).toContain('do_minigame_buyshots/71/1');
   OrrinMobile.catchBackButton();
   slow.release();
   await bought;
@@ -139,7 +139,7 @@ test('friends are asked, and a link that helps names the game, the player and th
   await tap('#minigame_share_link');
   const [, , [{ url }]] = share.mock.calls.find(([name]) => name === 'ZEPShare') as never as [0, 0, [{ url: string }]];
   expect(url).toMatch(/minigame\/help_friend\/71\/1001\/\d{10}\?/);
-  expect(asked()).toContain('do_minigame_request_help/71');
+  expect(requestedPaths()).toContain('do_minigame_request_help/71');
 });
 
 test.each([

@@ -1,5 +1,5 @@
-import { type Amount, gainsOf, plain } from '../../shell';
-import { listOf } from '../../views/reading';
+import { type Amount, gainsOf, withoutBlanks } from '../../shell';
+import { listOf } from '../../views/server-values';
 import type { HelpSection, Payout } from '../answers';
 
 export const payOf = ({ cash, xp, points }: Pick<Payout, 'cash' | 'xp' | 'points'>): Amount[] =>
@@ -23,6 +23,12 @@ export const chaptersOf = (help: Help | null | undefined, more?: HelpSection | n
   CHAPTERS.flatMap((name) => {
     const { title, body } = help?.[name] ?? {};
     return title || body
-      ? [{ title: plain(title), body: plain(body), more: name === 'intro' && plain(more?.body) }]
+      ? [
+          {
+            title: withoutBlanks(title),
+            body: withoutBlanks(body),
+            more: name === 'intro' && withoutBlanks(more?.body),
+          },
+        ]
       : [];
   });

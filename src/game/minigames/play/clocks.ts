@@ -1,5 +1,5 @@
-import { countDown } from '../../shell';
-import { flagIn } from '../../views/reading';
+import { showCountdown } from '../../shell';
+import { flagIn } from '../../views/server-values';
 import type { ZEPView } from '../../views/zep-view';
 import type { Minigame } from '../answers';
 import type { MinigameModel } from '../minigame-model';
@@ -10,7 +10,7 @@ export function startClocks(view: ZEPView<MinigameModel>): void {
   const { id, u_id = '' } = model.attributes;
   const ends = { clock: model.endOf('game_timer'), shot_clock: model.endOf('shot_timer') };
   // The ids begin with a digit: they are only found alone.
-  for (const [clock, end] of Object.entries(ends)) if (end) countDown(view, `#${id}_${u_id}_${clock}`, end);
+  for (const [clock, end] of Object.entries(ends)) if (end) showCountdown(view, `#${id}_${u_id}_${clock}`, end);
 }
 
 /** What stands in place of a clock that doesn't run. */

@@ -1,10 +1,10 @@
 import $ from 'jquery';
 import type { Answers, Path } from '../../../framework/names';
 import type { RequestOptions } from '../../../framework/network';
-import { formatted } from '../../shell';
-import type { Tapped } from '../../views/buying';
-import { wordsIn } from '../../views/refusals';
-import { type News, settle } from '../../views/trading';
+import { safeMarkup } from '../../shell';
+import type { Tapped } from '../../views/purchases';
+import { messageIn } from '../../views/refusals';
+import { handleAnswer, type ToastText } from '../../views/transactions';
 import { ZEPView } from '../../views/zep-view';
 import type { Minigame, MinigameAnswer } from '../answers';
 import type { MinigameModel } from '../minigame-model';
@@ -13,11 +13,11 @@ import type { MinigameModel } from '../minigame-model';
 interface Move<A> {
   data?: object;
   /** Without it the move wasn't made, whatever else the answer says. */
-  brings?: (answer: A) => unknown;
+  expects?: (answer: A) => unknown;
   draw(answer: A): void;
   refused(msg: string | undefined, answer: A): void;
   /** For who has left by then, if not the server's words. */
-  news?(answer: A): News;
+  news?(answer: A): ToastText;
 }
 
 /** The base of all games: what the player does in one, and how it comes to know what has changed. */
@@ -32,14 +32,14 @@ export abstract class GameView extends ZEPView<MinigameModel> {
   protected async move<P extends Path>(
     tap: Tapped,
     path: P,
-    { data, brings, draw, refused, news = plainWordsIn }: Move<Answers[P]>,
+    { data, expects, draw, refused, news = plainWordsIn }: Move<Answers[P]>,
   ): Promise<void> {
-    const isPresent = this.presence();
+    const isPresent = this.trackPresence();
     // Nobody remembers a tap by the time the connection is back.
     const answer = await this.pay(tap, path, { data, can_queue: false, suppress_load_fn: true });
     // `pay` has reloaded the game if that was necessary.
     const told = { refused, news: (_brought: unknown, all: Answers[P]) => news(all) };
-    settle(answer, isPresent(), { brings, draw: (_brought, all) => draw(all), ...told, renew: 'nothing' });
+    handleAnswer(answer, isPresent(), { expects, draw: (_brought, all) => draw(all), ...told, refresh: 'nothing' });
   }
 
   /**
@@ -47,21 +47,21 @@ export abstract class GameView extends ZEPView<MinigameModel> {
    * Nobody knows what was done when it gets lost, and who has left and come back saw the game as it was before.
    */
   async pay<P extends Path>(tap: Tapped, path: P, options: RequestOptions): Promise<Answers[P] | null | undefined> {
-    const isPresent = this.presence();
+    const isPresent = this.trackPresence();
     const answer = await this.buy(tap, path, options);
     if (answer && isPresent()) this.follow((answer as MinigameAnswer).minigame);
-    else if (answer !== undefined) this.renew();
+    else if (answer !== undefined) this.refresh();
     return answer;
   }
 
   /** How the game stands. */
-  renew(): void {
-    this.askAgain(`load_minigame/${this.model.get('id')}`, ({ minigame }) => this.follow(minigame));
+  refresh(): void {
+    this.refreshFrom(`load_minigame/${this.model.get('id')}`, ({ minigame }) => this.follow(minigame));
   }
 }
 
 /** In passing it is told without markup. */
 const plainWordsIn = (answer: unknown): string =>
   $('<p></p>')
-    .html(formatted(wordsIn(answer)))
+    .html(safeMarkup(messageIn(answer)))
     .text();

@@ -1,12 +1,12 @@
 import $ from 'jquery';
 import type { EventOn } from '../../../framework/events';
 import type { Markup } from '../../../framework/names';
-import { enter, OrrinMobile, player } from '../../application';
-import { ASIDES } from '../../application/navigation/context-options';
+import { enterContext, OrrinMobile, player } from '../../application';
+import { DETOUR_CONTEXTS } from '../../application/navigation/context-options';
 import type { Context } from '../../application/navigation/contexts';
 import { openPanel } from '../../shell';
-import { askQuietly } from '../../views/asking';
-import { flagIn } from '../../views/reading';
+import { askInBackground } from '../../views/requests';
+import { flagIn } from '../../views/server-values';
 import { view } from '../../views/zep-view';
 import { ammoIcon } from '../ammo';
 import type { Minigame } from '../answers';
@@ -66,9 +66,9 @@ export abstract class MinigameBasePlayView extends GameView {
     };
     this.setElement($(this.markup('minigame_frame_template', ['minigame', 'global'], vars)));
     this.$el.prependTo('#game_container');
-    enter(this, 'fullscreen', this.context, { revertable_targets: [...ASIDES] });
+    enterContext(this, 'fullscreen', this.context, { revertable_targets: [...DETOUR_CONTEXTS] });
     this.header.draw();
-    if (!this.hasTold) askQuietly(`do_minigame_payoutlist/${record.id}`);
+    if (!this.hasTold) askInBackground(`do_minigame_payoutlist/${record.id}`);
     this.hasTold = true;
     this.welcome(record);
   }

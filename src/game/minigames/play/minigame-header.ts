@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { player } from '../../application';
 import { type Gain, Gains } from '../../shell';
-import { numberIn } from '../../views/reading';
+import { numberIn } from '../../views/server-values';
 import type { ZEPView } from '../../views/zep-view';
 import type { Minigame } from '../answers';
 import type { MinigameModel } from '../minigame-model';

@@ -1,5 +1,5 @@
 import type { Envelope } from '../../application/answers';
-import type { Count, Flag } from '../../views/reading';
+import type { Flag, Numeric } from '../../views/server-values';
 import type { HelpSection, Minigame, MoveResponse, Payout } from '../answers';
 
 /** Its words come with the game: what is shot with, and at what. */
@@ -9,27 +9,27 @@ export interface ShooterGame extends Minigame {
   /** Chooses what sits there. */
   container_theme_name?: string;
   /** The clip: how many are in it, how many would be, and how many the player has beside it. */
-  shots_to_show?: Count;
-  max_shots_to_show?: Count;
-  shots_to_hide?: Count;
+  shots_to_show?: Numeric;
+  max_shots_to_show?: Numeric;
+  shots_to_hide?: Numeric;
   /** Until the game is over. */
   store_open?: Flag;
   can_start?: Flag;
   /** The player hasn't started it yet. */
   first_game?: Flag;
-  rate?: Count;
+  rate?: Numeric;
   rate_text?: string;
   ammo_label?: string;
   ammo_label_upper?: string;
   action_label?: string;
   target_label_upper?: string;
-  targets_left?: Count;
-  total_targets?: Count;
+  targets_left?: Numeric;
+  total_targets?: Numeric;
 }
 
 interface Won {
-  xp?: Count;
-  cash?: Count;
+  xp?: Numeric;
+  cash?: Numeric;
 }
 
 interface Item {
@@ -41,9 +41,9 @@ export interface ShotResponse extends Omit<MoveResponse, 'txn'> {
   /** Null where there is nothing to say. */
   txn?: Flag | null;
   state?: { won_payout?: Flag; missed_payout?: Flag } | null;
-  payout?: (Won & { fps?: Count; item?: Item | null }) | null;
+  payout?: (Won & { fps?: Numeric; item?: Item | null }) | null;
   /** For the last target. */
-  clear_payout?: (Won & { points?: Count; items?: Item[] | null }) | never[] | null;
+  clear_payout?: (Won & { points?: Numeric; items?: Item[] | null }) | never[] | null;
   /** Of the bonus. */
   title?: string;
   /** The clip is empty. */
@@ -68,7 +68,7 @@ export interface HowToAnswer
 
 export interface PayoutList extends Envelope {
   clear_payout_title?: Flag | string;
-  clear_payout?: (Won & { points?: Count; items?: Item[] | null })[] | null;
+  clear_payout?: (Won & { points?: Numeric; items?: Item[] | null })[] | null;
   single_payout_title?: Flag | string;
   single_payout?: Payout[] | null;
 }

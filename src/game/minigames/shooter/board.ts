@@ -1,4 +1,4 @@
-import { flagIn, isEmpty, numberIn, percentOf } from '../../views/reading';
+import { flagIn, isEmpty, numberIn, percentOf } from '../../views/server-values';
 import { ammoIcon } from '../ammo';
 import { timeOf } from '../play/clocks';
 import type { ShooterGame } from './answers';

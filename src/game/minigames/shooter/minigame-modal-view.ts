@@ -1,8 +1,8 @@
 import $ from 'jquery';
 import type { Markup } from '../../../framework/names';
-import { cover } from '../../application';
+import { addLayer } from '../../application';
 import { drawRows } from '../../shell';
-import { listOf } from '../../views/reading';
+import { listOf } from '../../views/server-values';
 import { view, ZEPView } from '../../views/zep-view';
 import { ammoIcon } from '../ammo';
 import type { GameFeed, Tier } from '../answers';
@@ -36,7 +36,7 @@ export class MinigameModalView extends ZEPView {
     $('#mini_game_modal_shade').remove();
     const frame = this.markup('mini_game_modal_shooter_template', 'minigame', { title: this.getText(TITLES[section]) });
     this.setElement($(frame).prependTo('#mobile_wrapper'));
-    cover(this, { close: this.closeModal });
+    addLayer(this, { close: this.closeModal });
     const draw: (content: Sections[S]) => void = this.sections[section];
     draw(content);
   }

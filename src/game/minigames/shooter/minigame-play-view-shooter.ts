@@ -1,10 +1,10 @@
 import $ from 'jquery';
-import { enter, OrrinMobile, player } from '../../application';
+import { enterContext, OrrinMobile, player } from '../../application';
 import { header } from '../../application/navigation/screens';
 import { refuse } from '../../shell';
-import { ask } from '../../views/asking';
-import type { Tapped } from '../../views/buying';
-import { isEmpty } from '../../views/reading';
+import type { Tapped } from '../../views/purchases';
+import { ask } from '../../views/requests';
+import { isEmpty } from '../../views/server-values';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { MinigameModel } from '../minigame-model';
 import { loadGame } from '../open-game';
@@ -49,7 +49,7 @@ export class MinigamePlayViewShooter extends GameView {
     this.setElement($('#minigame_master_container'));
     this.render();
     // From the alerts, for one, which the page's own header leads to.
-    enter(this, 'inline', 'mini_game_shooter_play_view', { again: () => loadGame(game) });
+    enterContext(this, 'inline', 'mini_game_shooter_play_view', { again: () => loadGame(game) });
   }
 
   override follow(news?: Partial<ShooterGame> | null): void {
@@ -103,7 +103,7 @@ export class MinigamePlayViewShooter extends GameView {
 
   /** What was refused shows that the player saw an old state. The reason stays until it has been read. */
   private renewBoard(): void {
-    this.askAgain(`load_minigame/${this.game.id}`, ({ minigame }) => {
+    this.refreshFrom(`load_minigame/${this.game.id}`, ({ minigame }) => {
       this.model.follow(minigame);
       this.drawBoard();
     });
@@ -135,7 +135,7 @@ export class MinigamePlayViewShooter extends GameView {
 
   /** Two taps are one call. */
   async getHelpRequestData(tap: ViewEvent): Promise<void> {
-    const isPresent = this.presence();
+    const isPresent = this.trackPresence();
     const path = `load_minigame_help_data/${this.game.id}` as const;
     const answer = await this.buy(tap, () => ask(path));
     if (!answer || !isPresent()) return;
@@ -145,11 +145,11 @@ export class MinigamePlayViewShooter extends GameView {
   }
 
   private async sendHelpRequest(): Promise<void> {
-    await this.trade(this.$('.minigame-help-action'), `do_minigame_request_help/${this.game.id}`, {
-      brings: 'response',
+    await this.transact(this.$('.minigame-help-action'), `do_minigame_request_help/${this.game.id}`, {
+      expects: 'response',
       draw: (response) => this.show(outcomeOf({ generic_response: response })),
       refused: (msg) => this.tellRefusal(msg),
-      renew: 'nothing',
+      refresh: 'nothing',
     });
   }
 
@@ -163,7 +163,7 @@ export class MinigamePlayViewShooter extends GameView {
     const { id } = this.game;
     OrrinMobile.setAnalyticsScreen(`minigame_store_${id}`);
     const show = (tiers: Sections['store']) => this.renderMiniGameModal('store', tiers);
-    this.ask(`do_minigame_store/${id}`, show, { ...CARD, brings: 'items' });
+    this.ask(`do_minigame_store/${id}`, show, { ...CARD, expects: 'items' });
   }
 
   feedModal(): void {

@@ -1,6 +1,6 @@
 import { OrrinMobile } from '../../application';
-import { flagIn } from '../../views/reading';
-import { settle } from '../../views/trading';
+import { flagIn } from '../../views/server-values';
+import { handleAnswer } from '../../views/transactions';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { ammoIcon } from '../ammo';
 import type { MoveResponse, Tier } from '../answers';
@@ -29,13 +29,13 @@ export class MinigameStoreItemView extends ZEPView {
   async buyShots(tap: ViewEvent): Promise<void> {
     const { id } = this.game.model.attributes;
     const { tier } = this.tier;
-    const isPresent = this.presence();
+    const isPresent = this.trackPresence();
     const answer = await this.game.pay(tap, `do_minigame_buyshots/${id}/${tier}`, { suppress_load_fn: true });
-    const bought = settle(answer, isPresent(), {
-      brings: ({ response }) => flagIn(response?.txn),
+    const bought = handleAnswer(answer, isPresent(), {
+      expects: ({ response }) => flagIn(response?.txn),
       draw: (_isBought, { response }) => this.renderResponse(response),
       refused: (message = this.getText('panel.refused')) => this.renderResponse({ txn: false, message }),
-      renew: 'nothing', // `pay` has reloaded the game.
+      refresh: 'nothing', // `pay` has reloaded the game.
     });
     if (bought) OrrinMobile.logAnalyticsEvent('minigame', { action: 'purchase', id, tier });
   }

@@ -1,6 +1,6 @@
 import type { Markup } from '../../../framework/names';
-import { type Amount, formatted } from '../../shell';
-import { flagIn, isEmpty, listOf } from '../../views/reading';
+import { type Amount, safeMarkup } from '../../shell';
+import { flagIn, isEmpty, listOf } from '../../views/server-values';
 import { payOf } from '../panels/payouts';
 import type { ShotAnswer, ShotResponse } from './answers';
 
@@ -28,7 +28,7 @@ export function outcomeOf({ response, generic_response }: ShotAnswer): Outcome {
   if (!isEmpty(response)) return { shot: shotIn(response), box: response.txn === null ? undefined : boxOf(response) };
   if (!generic_response) return {};
   const { txn, msg } = generic_response;
-  return { box: { is_done: flagIn(txn) !== false, message_html: formatted(msg) } };
+  return { box: { is_done: flagIn(txn) !== false, message_html: safeMarkup(msg) } };
 }
 
 function shotIn({ state }: ShotResponse): Outcome['shot'] {
@@ -43,7 +43,7 @@ function boxOf({ payout, clear_payout, title, ...response }: ShotResponse): Outc
   const bonus = isEmpty(clear_payout) || Array.isArray(clear_payout) ? undefined : clear_payout;
   return {
     is_done: flagIn(txn) !== false,
-    message_html: formatted(message),
+    message_html: safeMarkup(message),
     can_buy: flagIn(buy_shots),
     ammo_label_upper,
     found: found.gains.length || found.items.length ? found : undefined,

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text, texts } from '../../../testing/player';
-import { asked, fails, type GameServer, held, type Replies } from '../../../testing/server';
+import { fails, type GameServer, held, type Replies, requestedPaths } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
 import { minigames } from '../../application/navigation/screens';
 import type { ShooterGame, ShotAnswer } from './answers';
@@ -93,7 +93,7 @@ test('two quick taps are one shot, and the next one need not wait for the reader
   $('#minigame-shoot-button').trigger('click');
   slow.release();
   await first;
-  expect(asked()).toEqual([SHOT]);
+  expect(requestedPaths()).toEqual([SHOT]);
   const missed = { txn: 1, message: 'Into the moon.', state: { missed_payout: true } };
   answer({ [SHOT]: { response: missed } });
   await tap('#minigame-shoot-button');
@@ -105,7 +105,7 @@ test('after a lost answer the board shows how things stand', async () => {
   const slow = held({ minigame: { ...GAME, ...HIT.minigame } });
   answer({ [SHOT]: fails(500), 'load_minigame/73': slow, 'do_minigame_feed/73': { feed_items: [] } });
   $('#minigame-shoot-button').trigger('click');
-  await expect.poll(() => asked()).toContain('load_minigame/73');
+  await expect.poll(() => requestedPaths()).toContain('load_minigame/73');
   $('.minigame-feed-action').trigger('click');
   await expect.poll(() => $('#mini_game_modal_wrapper').length).toBe(1);
   slow.release();
@@ -164,7 +164,7 @@ test('friends are asked, and the answer stands over the picture', async () => {
   await first;
   expect([box(), text('.shooter-desk > .note')]).toEqual(['They come. Close', '2 of 3 friends helping']);
   expect($('.response-container .moss')).toHaveLength(1);
-  expect(asked()).toEqual(['load_minigame_help_data/73', 'do_minigame_request_help/73']);
+  expect(requestedPaths()).toEqual(['load_minigame_help_data/73', 'do_minigame_request_help/73']);
   answer({ 'do_minigame_request_help/73': { response: { txn: 0, msg: 'Not again.' } } });
   await tap('.minigame-help-action');
   expect(box()).toBe('Not again. Close');

@@ -3,7 +3,7 @@ import { load, player } from '../../application';
 import type { RoutedAnswer } from '../../application/answers';
 import { arming, faction, inlineCard } from '../../application/navigation/screens';
 import { shareLink } from '../../shell';
-import { flagIn, numberIn } from '../../views/reading';
+import { flagIn, numberIn } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { OwnProfileAnswer } from '../answers';
 import { account, stats, vanity } from './screens';

@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import { profileModal } from '../../application/navigation/screens';
-import type { Family } from '../../cards/table';
+import type { CardDefinitions } from '../../cards/table';
 
 declare module '../../cards/table' {
   interface InlineCards extends PlayerCards {}
@@ -10,7 +10,7 @@ export interface PlayerCards {
   view_user_profile: undefined;
 }
 
-export const playerCards: Family<PlayerCards> = {
+export const playerCards: CardDefinitions<PlayerCards> = {
   view_user_profile: {
     template: 'profile_card_template',
     context: 'profile_modal_view',

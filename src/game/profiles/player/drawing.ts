@@ -1,7 +1,7 @@
 import type { Markup } from '../../../framework/names';
 import { player } from '../../application';
 import { faceOf } from '../../shell';
-import { flagIn, isSame, listOf, percentOf } from '../../views/reading';
+import { flagIn, isSameId, listOf, percentOf } from '../../views/server-values';
 import type { ZEPView } from '../../views/zep-view';
 import type { PlayerProfile } from '../answers';
 import { figure } from '../figures';
@@ -39,7 +39,7 @@ export function draw(view: ZEPView, profile: PlayerProfile, inline: boolean): Ma
   }));
   const isPeaceful = flagIn(profile.hide_action);
   // On the boards and in feeds players meet themselves.
-  const isOwn = isSame(profile.u_id, player().get('user_id'));
+  const isOwn = isSameId(profile.u_id, player().get('user_id'));
   const isCivil = flagIn(profile.faction_civil_war);
   const friendly = toolsOf(ALLY).map((tool) => ({ ...tool, off: tool.action === 'gift' && !flagIn(profile.can_gift) }));
   return view.markup('profile_modal_template', ['profile_modal', 'profile'], {

@@ -21,11 +21,11 @@ export class ProfileDropConfirmationPanelView extends BottomPanelView {
 
   override render(): void {
     const { name } = this.modal.model.attributes;
-    this.fill(this.markup('profile_confirm_panel_template', ['defense_panel', 'panel'], { name }));
+    this.drawContent(this.markup('profile_confirm_panel_template', ['defense_panel', 'panel'], { name }));
   }
 
   async dropAlly(tap: ViewEvent): Promise<void> {
-    const isPresent = this.presence();
+    const isPresent = this.trackPresence();
     await this.modal.dropAllyConfirmation(tap);
     if (isPresent()) this.close();
   }

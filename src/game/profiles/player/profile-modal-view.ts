@@ -1,13 +1,13 @@
 import $ from 'jquery';
 import type { NoData } from '../../../framework/events';
 import type { Markup } from '../../../framework/names';
-import { cover, OrrinMobile } from '../../application';
+import { addLayer, OrrinMobile } from '../../application';
 import { boosts, chat, faction, giftChooser, inlineCard } from '../../application/navigation/screens';
-import { askForBounty } from '../../cards/fights/bounty';
+import { openBountyCard } from '../../cards/fights/bounty';
 import { ProfileModel } from '../../models';
 import { attackPlayer, openPanel, shareLink } from '../../shell';
-import { OVER_CARDS, showToast } from '../../views/notices';
-import { flagIn } from '../../views/reading';
+import { ABOVE_CARDS, showToast } from '../../views/notices';
+import { flagIn } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { PlayerProfile, ProfileAnswer } from '../answers';
 import { draw } from './drawing';
@@ -83,7 +83,7 @@ export class ProfileModalView extends ZEPView<ProfileModel<PlayerProfile>> {
   showWithin(origin: Origin, answer: ProfileAnswer): void {
     $(LAYERS[origin]).html(this.renderInjectable(answer, origin)).removeClass('hide');
     this.setElement($('#profile_modal_content'));
-    cover(this, { close: this.inlineClose });
+    addLayer(this, { close: this.inlineClose });
   }
 
   /** What the card or the layer shows. */
@@ -114,12 +114,12 @@ export class ProfileModalView extends ZEPView<ProfileModel<PlayerProfile>> {
   }
 
   async punch(tap: ViewEvent): Promise<void> {
-    const isPresent = this.presence();
+    const isPresent = this.trackPresence();
     const answer = await this.buy(tap, `do_punch_target/${this.target}`);
     if (!answer) return;
     const { txn, err_code, msg } = answer.response ?? answer;
     const isRefused = flagIn(txn) === false;
-    if (!isPresent()) showToast(isRefused ? 'failure' : 'success', `${msg ?? ''}`, OVER_CARDS);
+    if (!isPresent()) showToast(isRefused ? 'failure' : 'success', `${msg ?? ''}`, ABOVE_CARDS);
     else if (isRefused && err_code === 'punch_stamina_error') inlineCard().render('no_stamina', { key: 'punch' }, true);
     else {
       const tell = (panel: ProfileResponsePanelView) => panel.response('punch', answer);
@@ -129,7 +129,7 @@ export class ProfileModalView extends ZEPView<ProfileModel<PlayerProfile>> {
 
   bounty(): void {
     const { u_id, name } = this.model.attributes;
-    askForBounty(this, { u_id, name });
+    openBountyCard(this, { u_id, name });
   }
 
   displayDefendPanel(): void {
@@ -154,11 +154,11 @@ export class ProfileModalView extends ZEPView<ProfileModel<PlayerProfile>> {
 
   invite(tap: ViewEvent): void {
     OrrinMobile.logAnalyticsEvent('profile', { action: 'send_invite' });
-    this.trade(tap, `invite_user/${this.target}`, {
-      brings: 'txn',
-      draw: () => showToast('send', this.getText('profile_modal.invite_success'), OVER_CARDS),
-      refused: (msg = this.getText('profile_modal.invite_fail')) => showToast('failure', msg, OVER_CARDS),
-      renew: 'nothing',
+    this.transact(tap, `invite_user/${this.target}`, {
+      expects: 'txn',
+      draw: () => showToast('send', this.getText('profile_modal.invite_success'), ABOVE_CARDS),
+      refused: (msg = this.getText('profile_modal.invite_fail')) => showToast('failure', msg, ABOVE_CARDS),
+      refresh: 'nothing',
     });
   }
 
@@ -198,20 +198,20 @@ export class ProfileModalView extends ZEPView<ProfileModel<PlayerProfile>> {
   async dropAllyConfirmation(tap: ViewEvent): Promise<void> {
     OrrinMobile.logAnalyticsEvent('profile', { action: 'drop_ally' });
     const { model, target } = this;
-    const renew = () => {
-      if (target === this.target) this.askAgain(`view_profile/${target}`, this.renew, 'profile');
+    const refresh = () => {
+      if (target === this.target) this.refreshFrom(`view_profile/${target}`, this.refresh, 'profile');
     };
     // Whatever isn't a refusal has parted them.
-    const isDone = await this.trade(tap, `drop_ally/${target}`, { brings: () => true, renew });
+    const isDone = await this.transact(tap, `drop_ally/${target}`, { expects: () => true, refresh });
     if (!isDone) return;
     this.framework.notify('ally_droppped', 'app_user', { u_id: target });
     if (target !== this.target) return;
     model.set({ ally: false });
     // They can be attacked now.
-    renew();
+    refresh();
   }
 
-  private renew(profile: PlayerProfile): void {
+  private refresh(profile: PlayerProfile): void {
     this.take(profile);
     this.redraw();
   }

@@ -1,12 +1,12 @@
 import $ from 'jquery';
-import { cover } from '../../application';
-import { written } from '../../application/words/shorten';
+import { addLayer } from '../../application';
+import { formatFull } from '../../application/words/number-formats';
 import type { AffrontAnswer } from '../../cards/fights/answers';
-import { BottomPanelView, formatted, gainsOf, refuse } from '../../shell';
+import { BottomPanelView, gainsOf, refuse, safeMarkup } from '../../shell';
 import type { BottomPanelOptions } from '../../shell/panels/bottom-panel-view';
-import { type Count, flagIn, numberIn } from '../../views/reading';
 import { refusalIn } from '../../views/refusals';
-import { closeIfLost } from '../../views/trading';
+import { flagIn, type Numeric, numberIn } from '../../views/server-values';
+import { closeIfLost } from '../../views/transactions';
 import { type ViewEvent, view } from '../../views/zep-view';
 
 interface Options extends BottomPanelOptions {
@@ -18,9 +18,9 @@ interface Options extends BottomPanelOptions {
 interface BountyResult {
   txn?: unknown;
   msg?: string;
-  bonus_xp?: Count;
-  war_xp?: Count;
-  war_pts?: Count;
+  bonus_xp?: Numeric;
+  war_xp?: Numeric;
+  war_pts?: Numeric;
   war_msg?: string;
 }
 
@@ -45,19 +45,19 @@ export class ProfileResponsePanelView extends BottomPanelView {
     const { response = answer } = answer;
     const isDone = flagIn(response.txn) === true;
     const vars = {
-      msg_html: formatted(`${response.msg ?? (isDone ? '' : this.getText('panel.refused'))}`),
-      cost: numberIn(response.cost) && written(response.cost),
+      msg_html: safeMarkup(`${response.msg ?? (isDone ? '' : this.getText('panel.refused'))}`),
+      cost: numberIn(response.cost) && formatFull(response.cost),
       offers_bounty: isDone && kind === 'punch' && response.action,
       done: isDone,
     };
-    this.fill(this.markup('profile_response_panel_template', ['defense_panel', 'panel'], vars));
+    this.drawContent(this.markup('profile_response_panel_template', ['defense_panel', 'panel'], vars));
   }
 
   confirmBountyPlayer(tap: ViewEvent): void {
-    this.trade(tap, `do_add_to_hitlist_target/${this.target}/1`, {
+    this.transact(tap, `do_add_to_hitlist_target/${this.target}/1`, {
       draw: (answer) => this.response('bounty_confirm', answer),
       refused: (msg) => this.response('bounty_confirm', { txn: false, msg }),
-      renew: closeIfLost(this, () => this.close()),
+      refresh: closeIfLost(this, () => this.close()),
     });
   }
 
@@ -75,10 +75,10 @@ export class ProfileResponsePanelView extends BottomPanelView {
       ['other', war_pts, this.getText('bounty_result.war_points')],
     );
     $('#bounty_confirm_response_container').remove();
-    const vars = { msg_html: formatted(msg), gains, war_msg };
+    const vars = { msg_html: safeMarkup(msg), gains, war_msg };
     const bar = $(this.markup('bounty_confirm_response_template', 'card', vars));
     this.setElement(bar.prependTo('#game_container'));
-    cover(this, { close: this.closeFooter });
+    addLayer(this, { close: this.closeFooter });
   }
 
   closeFooter(): void {

@@ -1,13 +1,13 @@
 import { chat } from '../../application/navigation/screens';
 import type { Frame } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';
-import type { Family } from '../../cards/table';
+import type { CardDefinitions } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
 import { callChieftains, faceOf, openPanel, showPlayer } from '../../shell';
 import type { SentBoosts } from '../../social/answers';
-import { flagIn } from '../../views/reading';
-import { wordsIn } from '../../views/refusals';
-import { closeIfLost, settle } from '../../views/trading';
+import { messageIn } from '../../views/refusals';
+import { flagIn } from '../../views/server-values';
+import { closeIfLost, handleAnswer } from '../../views/transactions';
 import type { ViewEvent } from '../../views/zep-view';
 import type { Ally } from '../answers';
 
@@ -21,7 +21,7 @@ export interface AssistCards {
 const text = (key: 'assist_title' | 'no_assist_title' | 'message' | 'boost' | 'find_ally') =>
   ZEPLanguage.fetch(`quest_response.${key}`);
 
-export const allyAssist: Family<AssistCards> = {
+export const allyAssist: CardDefinitions<AssistCards> = {
   outbreak_assist: {
     template: 'generic_modal_template',
     screen: 'inline_card_outbreak_assist',
@@ -65,16 +65,16 @@ async function sendBoost(host: InlineCardView, tap: ViewEvent, { u_id, name: ali
       panel[txn ? 'renderSuccess' : 'renderFailure']('boost', { alias, txn, msg }),
     );
   };
-  const isPresent = host.presence();
+  const isPresent = host.trackPresence();
   const answer = await host.buy(tap, path, { data: { target_ids: [u_id] } });
-  settle(answer && { txn: !isRefused(answer), sent: answer.sent, msg: wordsIn(answer) }, isPresent(), {
+  handleAnswer(answer && { txn: !isRefused(answer), sent: answer.sent, msg: messageIn(answer) }, isPresent(), {
     draw: () => tell(true, ZEPLanguage.fetch('quest_response.boost_sent')),
     refused(msg, { sent }) {
       // What came of it is told for each ally, here for one.
       const [reason = msg] = Object.values(sent ?? {}).slice(-1);
       tell(false, reason);
     },
-    renew: closeIfLost(host, () => host.dismissCard()),
+    refresh: closeIfLost(host, () => host.dismissCard()),
   });
 }
 

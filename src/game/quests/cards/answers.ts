@@ -1,5 +1,5 @@
 import type { Envelope } from '../../application/answers';
-import type { Count } from '../../views/reading';
+import type { Numeric } from '../../views/server-values';
 import type { QuestList } from '../answers';
 
 export interface QuestPurchase {
@@ -18,8 +18,8 @@ declare module '../../../framework/names' {
     /** Where the item is to be found. Without `quests` it is in the list that the player sees. */
     [path: `find_quest_by_item/${string}`]: Envelope & {
       quests?: QuestList;
-      l_id?: Count;
-      q_id?: Count;
+      l_id?: Numeric;
+      q_id?: Numeric;
     };
   }
 }

@@ -1,6 +1,6 @@
-import { goToLand } from '../../cards/roads';
-import type { Family } from '../../cards/table';
-import { formatted } from '../../shell';
+import { goToLand } from '../../cards/destinations';
+import type { CardDefinitions } from '../../cards/table';
+import { safeMarkup } from '../../shell';
 import type { RequiredItem } from '../answers';
 import { type AssistCards, allyAssist } from './ally-assist';
 import { type MissingItems, missingItems } from './missing-items';
@@ -20,7 +20,7 @@ export interface QuestCards extends AssistCards {
   locked_location: string;
 }
 
-export const questCards: Family<QuestCards> = {
+export const questCards: CardDefinitions<QuestCards> = {
   ...allyAssist,
   missing_quest_items: missingItems,
   low_income: {
@@ -33,6 +33,6 @@ export const questCards: Family<QuestCards> = {
   locked_location: {
     template: 'inline_card_locked_location_template',
     texts: 'inline_card',
-    vars: (msg) => ({ msg_html: formatted(msg) }),
+    vars: (msg) => ({ msg_html: safeMarkup(msg) }),
   },
 };

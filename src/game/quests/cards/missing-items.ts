@@ -1,15 +1,15 @@
 import { load, OrrinMobile } from '../../application';
 import { quests } from '../../application/navigation/screens';
-import { shorten } from '../../application/words/shorten';
+import { formatShort } from '../../application/words/number-formats';
 import type { InlineCard } from '../../cards/card';
+import { showAdventure } from '../../cards/destinations';
 import type { Frame } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';
-import { showAdventure } from '../../cards/roads';
 import { ZEPLanguage } from '../../plugins';
 import { amount, itemTile } from '../../shell';
-import { qSpend } from '../../views/buying';
-import { numberIn } from '../../views/reading';
-import { settle } from '../../views/trading';
+import { qSpend } from '../../views/purchases';
+import { numberIn } from '../../views/server-values';
+import { handleAnswer } from '../../views/transactions';
 import type { ViewEvent } from '../../views/zep-view';
 import type { RequiredItem } from '../answers';
 
@@ -54,9 +54,9 @@ function shoppingList(items: RequiredItem[]): object {
 
 function priceOf(item: RequiredItem): string {
   if (isDropped(item)) return ZEPLanguage.fetch('inline_card.drop_item');
-  const price = inCoins(shorten(numberIn(item.cost)));
+  const price = inCoins(formatShort(numberIn(item.cost)));
   const upkeep = numberIn(item.upkeep);
-  return upkeep ? `${price} · ${ZEPLanguage.fetch('inline_card.upkeep')} -${inCoins(shorten(upkeep))}` : price;
+  return upkeep ? `${price} · ${ZEPLanguage.fetch('inline_card.upkeep')} -${inCoins(formatShort(upkeep))}` : price;
 }
 
 const inCoins = (sum: string): string => `${sum} ${ZEPLanguage.fetch('inline_card.coins')}`;
@@ -66,15 +66,15 @@ async function buyQuestItems(host: InlineCardView, tap: ViewEvent, wanted: Missi
     host.dismissCard();
     return qSpend(`do_quest_buy/${wanted.q_id}`, { req_id: 'InlineCardView.buyQuestItems' });
   });
-  const bought = settle(answer, true, {
-    brings: ({ quest_response: purchase }) => purchase?.txn && purchase,
+  const bought = handleAnswer(answer, true, {
+    expects: ({ quest_response: purchase }) => purchase?.txn && purchase,
     refused(msg = ZEPLanguage.fetch('inline_card.nothing_bought'), { quest_response }) {
       if (quest_response?.act?.class === 'land-buy') host.render('low_income', { item: wanted.items.find(isMissing) });
       else host.render('modal', msg);
       OrrinMobile.playSoundEffect('general_failure');
     },
     // The server may have sold the items before its answer got lost.
-    renew: (isLost) => isLost && quests().reload(),
+    refresh: (isLost) => isLost && quests().reload(),
   });
   if (!bought) return;
   wanted.quest_item_view?.doQuest(undefined, (bought.itm_prchs && bought.items) || []);

@@ -4,8 +4,8 @@ import { startGame } from '../../../testing/game';
 import { tap, text } from '../../../testing/player';
 import { fails, type GameServer } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
+import { goToAdventure } from '../../cards/destinations';
 import type { InlineCardView } from '../../cards/inline-card-view';
-import { goToAdventure } from '../../cards/roads';
 import type { Quest, RequiredItem } from '../answers';
 import type { QuestPurchase } from './answers';
 

@@ -1,6 +1,6 @@
 import type { DataArgs } from '../../../framework/events';
 import type { Section, TemplateId } from '../../../framework/names';
-import { enter, OrrinMobile } from '../../application';
+import { enterContext, OrrinMobile } from '../../application';
 import type { Context } from '../../application/navigation/contexts';
 import type { ViewEvent, ZEPView } from '../../views/zep-view';
 
@@ -61,5 +61,5 @@ export function drawCard<Host extends ZEPView, Data>(host: Host, card: Card<Host
   host.delegateEvents({ ...host.events, ...Object.fromEntries(events) });
   if (screen) OrrinMobile.setAnalyticsScreen(screen);
   card.drawn?.(host, data);
-  if (context) enter(host, 'modal', context);
+  if (context) enterContext(host, 'modal', context);
 }

@@ -5,7 +5,7 @@ import { OrrinMobile, player } from '../../application';
 import type { InstallReward } from '../../application/answers';
 import type { AvailableUpdate } from '../../application/session/version-check';
 import { ZEPLanguage } from '../../plugins';
-import { formatted } from '../../plugins/formatted';
+import { safeMarkup } from '../../plugins/formatted';
 import type { Card, CardTable } from './card';
 import type { CardView } from './card-view';
 import * as taps from './taps';
@@ -95,7 +95,7 @@ export const CARDS: CardTable<CardView, Cards> = {
     taps: { '.bb_go_to_profile': taps.goToProfile },
   },
 
-  modal: { template: 'inline_card_modal_template', vars: (msg) => ({ msg_html: formatted(msg) }) },
+  modal: { template: 'inline_card_modal_template', vars: (msg) => ({ msg_html: safeMarkup(msg) }) },
   user_id_copy: message('card.user_id_copied'),
   group_chat_url_copy: message('card.group_chat_url_copied'),
   friend_limit: message('card.friend_limit'),
@@ -121,7 +121,7 @@ function failure(screen: string, texts: TextKey[], lost = false): Card<CardView,
 function message(text: TextKey): Card<CardView, NoData> {
   return {
     template: 'inline_card_modal_template',
-    vars: () => ({ msg_html: formatted(ZEPLanguage.fetch(text)), stay: true }),
+    vars: () => ({ msg_html: safeMarkup(ZEPLanguage.fetch(text)), stay: true }),
   };
 }
 

@@ -4,7 +4,7 @@ import * as screens from '../../application/navigation/screens';
 import type { User } from '../../models';
 import type { Unlock } from '../../models/player-record';
 import { ZEPLanguage } from '../../plugins';
-import { listOf } from '../../views/reading';
+import { listOf } from '../../views/server-values';
 import type { ViewEvent } from '../../views/zep-view';
 import type { CardView } from './card-view';
 

@@ -1,9 +1,9 @@
 import $ from 'jquery';
 import { OrrinMobile, player } from '../../application';
 import { ZEPLanguage } from '../../plugins';
-import { flagIn } from '../../views/reading';
-import type { Verdict } from '../../views/refusals';
-import { submit } from '../forms';
+import type { RequestResult } from '../../views/refusals';
+import { flagIn } from '../../views/server-values';
+import { submitForm } from '../forms';
 import { showToast } from '../panels';
 
 /** Letters. */
@@ -30,7 +30,7 @@ interface Invitation {
  * The line in which the player writes to all who read a board. It is free for the next message at once. One that wasn't
  * accepted comes back, unless there is another by then; what was typed and not sent waits on each board.
  */
-export class Composer<A extends Verdict> {
+export class Composer<A extends RequestResult> {
   private readonly drafts = new Map<string, string>();
   /** Whose draft is in the field. */
   board = '';
@@ -55,7 +55,7 @@ export class Composer<A extends Verdict> {
   }
 
   /** For what was refused after it had been accepted, with `post`'s board. What was typed since then follows it. */
-  giveBack(msg: string, board = this.board): void {
+  restoreText(msg: string, board = this.board): void {
     const text = [msg, this.drafts.get(board)].filter(Boolean).join(' ');
     if (board === this.board) this.write(text);
     else this.drafts.set(board, text);
@@ -73,7 +73,7 @@ export class Composer<A extends Verdict> {
       return this.options.post(msg, board);
     };
     let isSent = false;
-    const answer = await submit(tap, post, ({ txn }) => (isSent = flagIn(txn) ?? false));
+    const answer = await submitForm(tap, post, ({ txn }) => (isSent = flagIn(txn) ?? false));
     if (answer) this.options.posted(msg, answer);
     if (isSent) return;
     // The form says why, unless the player has left it.

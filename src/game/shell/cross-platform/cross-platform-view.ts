@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import type { TextKey } from '../../../framework/names';
-import { enter } from '../../application';
+import { enterContext } from '../../application';
 import { header } from '../../application/navigation/screens';
 import type { ImageKey } from '../../plugins/zep-image-manager';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
@@ -25,7 +25,7 @@ export class CrossPlatformView extends ZEPView {
     $('#game_content').html(this.markup('cross_platform_template', 'cross_platform', { games }));
     this.setElement($('#cross_platform_content'));
     header().setTitle(this.getText('header.more_games'));
-    enter(this, 'inline', 'cross_platform_view');
+    enterContext(this, 'inline', 'cross_platform_view');
   }
 
   storeLink({ currentTarget }: ViewEvent): void {

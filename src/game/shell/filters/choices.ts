@@ -1,5 +1,5 @@
 import $ from 'jquery';
-import { cover } from '../../application';
+import { addLayer } from '../../application';
 import type { ViewEvent, ZEPView } from '../../views/zep-view';
 
 interface Dropdown extends ZEPView {
@@ -17,7 +17,7 @@ export function openChoices(dropdown: Dropdown, target: string, markup: string):
   layer.on('click', (tap) => {
     if (!$(tap.target).closest('.options').length) dropdown.close();
   });
-  cover(dropdown, { el: layer[0] });
+  addLayer(dropdown, { el: layer[0] });
   return layer;
 }
 

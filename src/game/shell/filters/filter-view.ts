@@ -3,7 +3,7 @@ import type { Callback } from '../../../framework/callback';
 import type { Section, TemplateId } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
 import type { ScrollOptions } from '../../application/navigation/scrolling';
-import { isSame } from '../../views/reading';
+import { isSameId } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { openChoices, rectOf } from './choices';
 
@@ -112,7 +112,7 @@ export class FilterView extends ZEPView {
   /** A key that no item has reports the item that is active. */
   setActiveByKey(key: FilterKey): void {
     const { filter_item_list, callback, callback_obj } = this.settings;
-    this.mark(filter_item_list.find((item) => isSame(item.key, key)));
+    this.mark(filter_item_list.find((item) => isSameId(item.key, key)));
     const active = this.getActive();
     if (active === undefined) return;
     if (callback_obj) callback_obj.execute([active]);

@@ -3,7 +3,7 @@ import { platform } from '../../../platform';
 import { OrrinMobile } from '../../application';
 import * as screens from '../../application/navigation/screens';
 import type { User } from '../../models';
-import { askQuietly } from '../../views/asking';
+import { askInBackground } from '../../views/requests';
 import { view, ZEPView } from '../../views/zep-view';
 import { type ChatColors, type ChatMessage, loadChat, nameColor, openChat } from '../chat';
 
@@ -116,7 +116,7 @@ export class ChatStripView extends ZEPView<User> {
 
   /** Asks once. */
   private loadColors(): Promise<ChatColors> {
-    this.colors ??= askQuietly('do_load_mobile_chat/', { req_id: 'FooterView.renderChat' }).then(
+    this.colors ??= askInBackground('do_load_mobile_chat/', { req_id: 'FooterView.renderChat' }).then(
       (answer) => answer?.mobile_shop_data ?? {},
     );
     return this.colors;

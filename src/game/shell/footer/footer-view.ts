@@ -2,11 +2,11 @@ import $ from 'jquery';
 import type { EventOn } from '../../../framework/events';
 import type { Path } from '../../../framework/names';
 import { load, OrrinMobile, Router } from '../../application';
-import { dueIn } from '../../application/words/clock';
+import { secondsFromNow } from '../../application/words/clock';
 import type { User } from '../../models';
-import { flagIn } from '../../views/reading';
+import { flagIn } from '../../views/server-values';
 import { type ViewEvent, view } from '../../views/zep-view';
-import { countDown } from '../countdown';
+import { showCountdown } from '../countdown';
 import { ChatStripView } from './chat-strip-view';
 
 /** A button of the footer, or what was tapped elsewhere to come to the same screen. */
@@ -169,7 +169,7 @@ export class FooterView extends ChatStripView {
   // --- more experience after a video
 
   addBuffTimer(seconds: number, id: string): void {
-    if (seconds > 0) countDown(this, `#${id}`, dueIn(seconds), { identifier: id });
+    if (seconds > 0) showCountdown(this, `#${id}`, secondsFromNow(seconds), { identifier: id });
   }
 
   renderBuffTab({ buff_enabled, active = [] }: { buff_enabled: boolean; active?: Buff[] }): void {

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { afterEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text } from '../../../testing/player';
-import { asked, fails, type GameServer, held, type Replies } from '../../../testing/server';
+import { fails, type GameServer, held, type Replies, requestedPaths } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
 import type { ViewEvent } from '../../views/zep-view';
 import type { FooterView } from './footer-view';
@@ -36,7 +36,7 @@ test('a tap lights its button at once, and the new screen presses it in', async 
     await server.idle();
     expect(lit()).toEqual([`nav_${name}`, `nav_${name}_wrap`]);
   }
-  const screens = asked().filter((path) => path.startsWith('load_'));
+  const screens = requestedPaths().filter((path) => path.startsWith('load_'));
   expect(screens.slice(0, 4)).toEqual(['load_social_new/', 'load_offers_new/', 'load_clan/', 'load_home_new/']);
 });
 
@@ -51,7 +51,7 @@ test('while a request runs, taps only bring the page back to its top', async () 
     expect($('#page_wrapper').scrollTop()).toBe(0);
   }
   expect(lit()).toEqual(['nav_news', 'nav_home_wrap']);
-  expect(asked()).toEqual(['load_social_new/']);
+  expect(requestedPaths()).toEqual(['load_social_new/']);
 
   social.release();
   await server.idle();
@@ -73,7 +73,7 @@ test('a way taken without a connection leads there once it is back', async () =>
   tap('#nav_news');
   tap('#nav_clan');
   await server.idle();
-  expect([asked(), lit()]).toEqual([[], ['nav_clan', 'nav_home_wrap']]);
+  expect([requestedPaths(), lit()]).toEqual([[], ['nav_clan', 'nav_home_wrap']]);
   connected.mockRestore();
   OrrinMobile.toggleConnectionCard(true);
   await server.idle();

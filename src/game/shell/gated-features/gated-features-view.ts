@@ -5,8 +5,8 @@ import type { HomeAnswer } from '../../application/answers';
 import { home, inlineCard } from '../../application/navigation/screens';
 import type { locked_features_data } from '../../config/gates';
 import type { GatedFeatures } from '../../models/player-record';
-import { askQuietly } from '../../views/asking';
-import { listOf } from '../../views/reading';
+import { askInBackground } from '../../views/requests';
+import { listOf } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { putGate, takeGateAway } from './gate';
 import type { GatedInfo } from './info-panel-view';
@@ -160,7 +160,7 @@ export class GatedFeaturesView extends ZEPView {
   saveUnlockStates(): void {
     const data = { locked_states: JSON.stringify(this.has_seen_feature_unlocked) };
     const options = { req_id: 'GatedFeaturesView.saveUnlockStates', data };
-    askQuietly('save_gated_unlocked_state/', options);
+    askInBackground('save_gated_unlocked_state/', options);
   }
 
   verifyDataHasChanged({ tier, locked_features, has_seen_feature_unlocked }: GatedFeatures): boolean {

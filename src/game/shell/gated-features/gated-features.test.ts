@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text } from '../../../testing/player';
 import type { GameServer } from '../../../testing/server';
-import { OrrinMobile, player, Router, uncover } from '../../application';
+import { closeLayers, OrrinMobile, player, Router } from '../../application';
 import type { GatedFeatures } from '../../models/player-record';
 import { showGatedInfo } from './index';
 
@@ -87,7 +87,7 @@ test('a new feature is saved as seen by one tap, and entered by the button of it
   await server.idle();
   expect(saved()).toMatchObject([{ boss: 1, faction: 0 }]);
   // As a notice of an attack does, which leads to the attacker.
-  uncover();
+  closeLayers();
   await server.idle();
   expect([panel(), OrrinMobile.getCurrentContext()]).toEqual(['', 'home_view']);
 

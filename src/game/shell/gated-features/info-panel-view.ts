@@ -53,7 +53,9 @@ export class GatedFeaturesInfoPanelView extends BottomPanelView {
   override render(): void {
     const { info_id } = this;
     if (info_id)
-      this.fill(this.markup('gated_info_panel_template', 'gated_features_info', this.buildTemplateVars(info_id)));
+      this.drawContent(
+        this.markup('gated_info_panel_template', 'gated_features_info', this.buildTemplateVars(info_id)),
+      );
     else this.close();
   }
 

@@ -1,11 +1,11 @@
 import $ from 'jquery';
 import type { ViewKeys } from '../../../framework/names';
-import { load, OrrinMobile, uncover } from '../../application';
+import { closeLayers, load, OrrinMobile } from '../../application';
 import { Router } from '../../application/navigation/router';
 import * as screens from '../../application/navigation/screens';
 import type { PiggyBank } from '../../models/player-record';
 import type { User } from '../../models/user';
-import { numberIn } from '../../views/reading';
+import { numberIn } from '../../views/server-values';
 import { view, ZEPView } from '../../views/zep-view';
 import { openPanel } from '../panels';
 import { showRefillTutorial } from './refill-tutorial';
@@ -65,7 +65,7 @@ export abstract class HeaderButtons extends ZEPView<User> {
     logTap('alerts');
     if (this.model.isInFtue()) return;
     // The header can be tapped beside a card, and may lead to the very page below it.
-    uncover();
+    closeLayers();
     screens.alerts().render();
   }
 
@@ -73,7 +73,7 @@ export abstract class HeaderButtons extends ZEPView<User> {
 
   viewProfile(): void {
     if (this.model.isInFtue()) return;
-    uncover();
+    closeLayers();
     screens.footer().navProfile();
   }
 
@@ -106,7 +106,7 @@ export abstract class HeaderButtons extends ZEPView<User> {
   // --- the goals
 
   dailyGoals(): void {
-    uncover();
+    closeLayers();
     load('get_goals_data/', Router.redirect, { ignore_lock: false, req_id: 'HeaderView.dailyGoals' });
   }
 

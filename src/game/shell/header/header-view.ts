@@ -5,7 +5,7 @@ import { OrrinMobile } from '../../application';
 import type { Envelope } from '../../application/answers';
 import { home } from '../../application/navigation/screens';
 import type { User } from '../../models/user';
-import { askQuietly } from '../../views/asking';
+import { askInBackground } from '../../views/requests';
 import { refuse } from '../panels';
 import { HeaderButtons } from './header-buttons';
 import type { Stat } from './header-model';
@@ -104,7 +104,7 @@ export class HeaderView extends HeaderButtons {
   /** Asks for the player, unless the answer has brought them: then they are stored by now. */
   update({ user }: Envelope): void {
     if (user) return;
-    askQuietly('refresh_user/', { repeats: true, dont_track: true, req_id: 'HeaderView.update' });
+    askInBackground('refresh_user/', { repeats: true, dont_track: true, req_id: 'HeaderView.update' });
   }
 
   /** Energy, stamina or health as it stands there: the player's record doesn't know what has returned since. */

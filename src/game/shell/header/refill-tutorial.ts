@@ -1,12 +1,12 @@
 import $ from 'jquery';
 import { OrrinMobile } from '../../application';
 import { ZEPLanguage } from '../../plugins';
-import type { Count } from '../../views/reading';
+import type { Numeric } from '../../views/server-values';
 
 const ATTRIBUTES = { en: 'header.energy', st: 'header.stamina' } as const;
 
 /** Shows once, over the card that says what is missing, that favor points refill it. */
-export function showRefillTutorial(kind: keyof typeof ATTRIBUTES, cost: Count = 10): void {
+export function showRefillTutorial(kind: keyof typeof ATTRIBUTES, cost: Numeric = 10): void {
   const { framework } = OrrinMobile;
   framework.setFlag('ftue_fp_tutorial');
   const card = $('#inline_card_container');

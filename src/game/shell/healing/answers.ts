@@ -1,18 +1,18 @@
 import type { Envelope } from '../../application/answers';
-import type { Count } from '../../views/reading';
+import type { Numeric } from '../../views/server-values';
 
 /** What healing costs, in coins. */
 export interface HealQuote extends Envelope {
-  cost: Count;
+  cost: Numeric;
   formatted_cost: string;
   /** A power heal is offered, which goes beyond the maximum. */
   canPHeal: boolean;
-  raw_p_cost: Count;
+  raw_p_cost: Numeric;
   formatted_p_cost: string;
   /** The coins that the player can spend. */
-  raw_cash_flow: Count;
+  raw_cash_flow: Numeric;
   /** Seconds to the next point, 0 when health is full. */
-  hp_curr: Count;
+  hp_curr: Numeric;
   /** Good for one heal. The player's record has it too. */
   hp_code: string;
   medic_enabled: boolean;
@@ -20,7 +20,7 @@ export interface HealQuote extends Envelope {
 
 export interface HealAnswer extends Envelope {
   /** `diff` is the number of coins that are missing. */
-  response?: { txn: boolean; msg?: string; diff?: Count };
+  response?: { txn: boolean; msg?: string; diff?: Numeric };
 }
 
 declare module '../../../framework/names' {

@@ -4,7 +4,7 @@ import { text } from '../../../testing/player';
 import { fails } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
 import { ZEPView } from '../../views/zep-view';
-import { heal, offerHealing } from './index';
+import { heal, loadHealOffer } from './index';
 
 const QUOTE = { cost: 40, formatted_cost: '1,040', formatted_p_cost: '3,120', raw_p_cost: 3120, raw_cash_flow: 9 };
 
@@ -24,7 +24,7 @@ test.each([
   ['others', { canPHeal: true, medic_enabled: true }, ['fight_panel_heal', 'fight_panel_power_heal']],
 ])('the offer names the price, and what else there is for %s', async (_who, quote, buttons) => {
   const { server, view } = await open({ 'do_get_heal_cost/': { ...QUOTE, ...quote } });
-  offerHealing(view, (offer) => view.$el.html(offer));
+  loadHealOffer(view, (offer) => view.$el.html(offer));
   await server.idle();
   const found = view.$('button');
   expect(found.get().map(({ id }) => id)).toEqual(buttons);

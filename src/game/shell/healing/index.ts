@@ -1,11 +1,11 @@
 import type { NoData } from '../../../framework/events';
 import type { Markup } from '../../../framework/names';
 import { player } from '../../application';
-import { formatted } from '../../plugins/formatted';
-import { askQuietly } from '../../views/asking';
-import type { Tapped } from '../../views/buying';
-import { numberIn } from '../../views/reading';
-import { notOnlyWords } from '../../views/refusals';
+import { safeMarkup } from '../../plugins/formatted';
+import type { Tapped } from '../../views/purchases';
+import { hasMoreThanMessage } from '../../views/refusals';
+import { askInBackground } from '../../views/requests';
+import { numberIn } from '../../views/server-values';
 import type { ZEPView } from '../../views/zep-view';
 import { refuse, showShortfall } from '../panels';
 import type { HealQuote } from './answers';
@@ -25,26 +25,26 @@ declare module '../../../framework/events' {
  *
  * and has `#fight_settings_button` lead to the settings of fights, where the player's medic is.
  */
-export const offerHealing = (view: ZEPView, show: (offer: Markup, quote: HealQuote) => void): Promise<void> =>
+export const loadHealOffer = (view: ZEPView, show: (offer: Markup, quote: HealQuote) => void): Promise<void> =>
   view.ask(
     'do_get_heal_cost/',
     (_, quote) => show.call(view, view.markup('panel_heal_template', 'inline_card', quote), quote),
-    { dont_track: true, brings: 'formatted_cost' },
+    { dont_track: true, expects: 'formatted_cost' },
   );
 
 /** Heals the player for coins. Returns false if that failed, which the player has been told. */
 export async function heal(view: ZEPView, tap: Tapped, kind?: 'power'): Promise<boolean> {
   const { framework } = view;
   let isLost = false;
-  const isHealed = await view.trade(tap, `do_heal_user/${player().get('hp_code')}${kind ? '/1' : ''}`, {
+  const isHealed = await view.transact(tap, `do_heal_user/${player().get('hp_code')}${kind ? '/1' : ''}`, {
     // The player's record alone also means yes.
-    brings: (answer) => Boolean(answer.user && (answer.response ? answer.response.txn : notOnlyWords(answer))),
+    expects: (answer) => Boolean(answer.user && (answer.response ? answer.response.txn : hasMoreThanMessage(answer))),
     refused(msg, { response }) {
       const diff = numberIn(response?.diff);
       if (diff > 0) showShortfall('cash', diff);
       else refuse(msg);
     },
-    renew: (isUnknown) => {
+    refresh: (isUnknown) => {
       isLost = isUnknown;
     },
   });
@@ -56,13 +56,13 @@ export async function heal(view: ZEPView, tap: Tapped, kind?: 'power'): Promise<
 
 /** Asks the server whether the player has full health. After a lost answer this tells whether they were healed. */
 async function isHealthy(): Promise<boolean> {
-  await askQuietly('refresh_user/', { repeats: true, dont_track: true });
+  await askInBackground('refresh_user/', { repeats: true, dont_track: true });
   const { hp = 0, hp_max = 0 } = player().attributes;
   return hp_max > 0 && hp >= hp_max;
 }
 
 /** What the player's medic did during a fight. The icons go in last: the cleaner would take them for somebody else's. */
-export const medicNote = (medic?: { msg?: string } | null): Markup =>
-  formatted(medic?.msg)
+export const medicMarkup = (medic?: { msg?: string } | null): Markup =>
+  safeMarkup(medic?.msg)
     .replaceAll('CASHICON', '<i class="icon-coin text-gold"></i>')
     .replaceAll('HEALTHICON', '<i class="icon-health text-blood"></i>') as Markup;

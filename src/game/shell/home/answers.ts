@@ -1,33 +1,33 @@
 import type { Envelope } from '../../application/answers';
-import type { Count } from '../../views/reading';
+import type { Numeric } from '../../views/server-values';
 
 export interface ClanStats {
   /** Gold an hour. */
-  income: Count;
-  upkeep: Count;
+  income: Numeric;
+  upkeep: Numeric;
   /** The hired members of the clan, and the friends in it. */
-  hired_generals: Count;
-  max_hired: Count;
-  friend_generals: Count;
-  max_friend: Count;
-  total_attack: Count;
-  total_defense: Count;
+  hired_generals: Numeric;
+  max_hired: Numeric;
+  friend_generals: Numeric;
+  max_friend: Numeric;
+  total_attack: Numeric;
+  total_defense: Numeric;
   /** Who has attacked the player lately. */
-  rival_count: Count;
-  battle_wins: Count;
-  battle_kills: Count;
-  inv_weapons?: Count;
-  inv_clan?: Count;
-  inv_vehicles?: Count;
-  inv_armour?: Count;
+  rival_count: Numeric;
+  battle_wins: Numeric;
+  battle_kills: Numeric;
+  inv_weapons?: Numeric;
+  inv_clan?: Numeric;
+  inv_vehicles?: Numeric;
+  inv_armour?: Numeric;
 }
 
 /** Times are seconds from now. */
 export interface Calendar {
   /** Null for one that doesn't run. */
-  time_left: Count | null;
+  time_left: Numeric | null;
   has_shots?: boolean;
-  next_shot?: Count;
+  next_shot?: Numeric;
 }
 
 export interface BattlePass {
@@ -35,20 +35,20 @@ export interface BattlePass {
   name: string;
   event_info: string;
   /** Seconds since 1970, and the same as a text that says what remains. */
-  end_ts: Count;
+  end_ts: Numeric;
   time_remaining: string;
   user_progress: {
-    curr_tier: Count;
-    next_tier: Count;
-    curr_xp_to_tier: Count;
-    total_xp_to_tier: Count;
-    curr_tier_xp_progress_percent: Count;
+    curr_tier: Numeric;
+    next_tier: Numeric;
+    curr_xp_to_tier: Numeric;
+    total_xp_to_tier: Numeric;
+    curr_tier_xp_progress_percent: Numeric;
   };
 }
 
 export interface LinkState {
   can_upgrade: boolean;
-  fp_reward: Count;
+  fp_reward: Numeric;
   show_resend: boolean;
   email: string;
   lock_email: boolean;
@@ -56,26 +56,26 @@ export interface LinkState {
 }
 
 export type SocialNetwork = 'instagram' | 'facebook' | 'youtube' | 'twitter';
-export type SocialIncentive = Partial<Record<SocialNetwork, { redeemed: boolean; rewards?: { fp: Count } }>>;
+export type SocialIncentive = Partial<Record<SocialNetwork, { redeemed: boolean; rewards?: { fp: Numeric } }>>;
 
 export interface SocialReward extends Envelope {
   social_incentive?: SocialIncentive;
-  redeem_result?: { result: boolean; rewards?: { fp: Count } };
+  redeem_result?: { result: boolean; rewards?: { fp: Numeric } };
 }
 
 declare module '../../application/answers' {
   interface HomeAnswer {
     stats?: ClanStats;
-    location?: { loc_name: string; loc_cnt: Count; loc_complete: Count; loc_prog: Count };
+    location?: { loc_name: string; loc_cnt: Numeric; loc_complete: Numeric; loc_prog: Numeric };
     /** How many bosses wait, as a text; other values don't count. */
     bosses_badge?: unknown;
     raid_active?: boolean;
-    blitz?: { is_active: boolean; time_left: Count };
-    battle_arena?: { is_active: boolean; locked: boolean; min_lvl: Count; ts: Count };
+    blitz?: { is_active: boolean; time_left: Numeric };
+    battle_arena?: { is_active: boolean; locked: boolean; min_lvl: Numeric; ts: Numeric };
     battle_royale_enabled?: boolean;
     battle_pass?: BattlePass;
     calendar?: Record<string, Calendar> | null;
-    lottery?: { current_jackpot: Count; estimated_next_draw_in: Count };
+    lottery?: { current_jackpot: Numeric; estimated_next_draw_in: Numeric };
     link_state?: LinkState;
     social_incentive?: SocialIncentive | null;
 
@@ -89,6 +89,6 @@ declare module '../../application/answers' {
 declare module '../../../framework/names' {
   interface Answers {
     [path: `redeem_social_reward/${string}`]: SocialReward;
-    get_npp_rewards: Envelope & { npp_rewards?: { src: string; name: string; att: Count; def: Count }[] };
+    get_npp_rewards: Envelope & { npp_rewards?: { src: string; name: string; att: Numeric; def: Numeric }[] };
   }
 }

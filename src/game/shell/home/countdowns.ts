@@ -1,8 +1,8 @@
 import $ from 'jquery';
-import { dueIn } from '../../application/words/clock';
-import { type Count, flagIn, numberIn } from '../../views/reading';
+import { secondsFromNow } from '../../application/words/clock';
+import { flagIn, type Numeric, numberIn } from '../../views/server-values';
 import type { ZEPView } from '../../views/zep-view';
-import { countDown } from '../countdown';
+import { showCountdown } from '../countdown';
 import type { HomeData } from './template-data';
 
 export function startCountdowns(view: ZEPView, data: HomeData): void {
@@ -16,18 +16,18 @@ export function startCountdowns(view: ZEPView, data: HomeData): void {
   if (lottery) countToDraw(view, lottery.estimated_next_draw_in, () => showNextDraw(view));
 }
 
-const countTo = (view: ZEPView, id: string, seconds: Count): void =>
-  countDown(view, `#${id}`, dueIn(seconds), { identifier: id, done: () => $(`#${id}`).empty() });
+const countTo = (view: ZEPView, id: string, seconds: Numeric): void =>
+  showCountdown(view, `#${id}`, secondsFromNow(seconds), { identifier: id, done: () => $(`#${id}`).empty() });
 
 function countToKey(view: ZEPView, seconds: number): void {
   const identifier = 'home_challenge_shot_timer';
   const done = () => $(`#${identifier}`).parent().text(view.getText('home.calendar_ready'));
-  countDown(view, `#${identifier}`, dueIn(seconds), { identifier, done });
+  showCountdown(view, `#${identifier}`, secondsFromNow(seconds), { identifier, done });
 }
 
 function countToEndOfPass(view: ZEPView, end: number): void {
   if (!Number.isFinite(end)) return;
-  countDown(view, '#battle_pass_home_button_timer', end, {
+  showCountdown(view, '#battle_pass_home_button_timer', end, {
     identifier: 'battle-pass-home-button-timer',
     verbose: true,
     done() {
@@ -39,7 +39,7 @@ function countToEndOfPass(view: ZEPView, end: number): void {
 
 /** Not all of the home screen: it may bring what is told only once. */
 const showNextDraw = (view: ZEPView): void =>
-  void view.askAgain('load_lottery_data/', ({ estimated_next_draw_in, lottery_data }) => {
+  void view.refreshFrom('load_lottery_data/', ({ estimated_next_draw_in, lottery_data }) => {
     $('#lottery_jackpot').text(`${lottery_data?.current_jackpot ?? ''}`);
     countToDraw(view, estimated_next_draw_in, () => showNextDraw(view));
   });
@@ -47,15 +47,15 @@ const showNextDraw = (view: ZEPView): void =>
 /** How long the stones are drawn, in milliseconds. */
 const DRAWING = 60_000;
 
-/** To the next draw of the lottery. `renew` asks for the one after it, once the stones are drawn. */
-export function countToDraw(view: ZEPView, time: Count | undefined, renew: () => void): void {
+/** To the next draw of the lottery. `refresh` asks for the one after it, once the stones are drawn. */
+export function countToDraw(view: ZEPView, time: Numeric | undefined, refresh: () => void): void {
   const seconds = numberIn(time);
   const clock = $('#next-draw-timer');
   const tell = () => clock.text(view.getText('home.in_progress'));
   const done = () => {
     tell();
-    setTimeout(() => clock[0]?.isConnected && renew(), DRAWING);
+    setTimeout(() => clock[0]?.isConnected && refresh(), DRAWING);
   };
-  if (seconds > 0) countDown(view, '#next-draw-timer', dueIn(seconds), { done });
+  if (seconds > 0) showCountdown(view, '#next-draw-timer', secondsFromNow(seconds), { done });
   else tell();
 }

@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import type { ObjectOf, Path } from '../../../framework/names';
 import { load, OrrinMobile, Router } from '../../application';
-import { lastBosses } from '../../application/navigation/router-requests';
+import { loadLastBosses } from '../../application/navigation/router-requests';
 import * as screens from '../../application/navigation/screens';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { inviteFriends } from './invitation';
@@ -55,7 +55,7 @@ export class HomeButtons extends ZEPView {
 
   showBosses(): void {
     logTap('boss');
-    this.menuSelect(this.raid_active ? 'load_bosses_new/raid' : lastBosses());
+    this.menuSelect(this.raid_active ? 'load_bosses_new/raid' : loadLastBosses());
   }
 
   showBattle(): void {

@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { Framework } from '../../../framework/index';
 import { startGame } from '../../../testing/game';
 import { tap, text } from '../../../testing/player';
-import { asked, fails, type GameServer } from '../../../testing/server';
+import { fails, type GameServer, requestedPaths } from '../../../testing/server';
 import { OrrinMobile, player } from '../../application';
 import { home, inlineCard } from '../../application/navigation/screens';
 
@@ -149,7 +149,7 @@ test('the bosses button follows the raid, then the last choice; a tap during a r
   await home().render({});
   tap('#bb_home_bosses');
   await server.idle();
-  expect(asked().slice(-2)).toEqual(['load_bosses_new/raid', 'load_bosses_new/world']);
+  expect(requestedPaths().slice(-2)).toEqual(['load_bosses_new/raid', 'load_bosses_new/world']);
 });
 
 test('countdowns run for as long as they are seen, and say so when something is over', async () => {
@@ -215,12 +215,12 @@ test.each([
   expect(framework.isFlagSet('disable_deeplinks')).toBe(false);
 
   if ('status' in answer) {
-    expect(asked()).toContain('refresh_user/');
+    expect(requestedPaths()).toContain('refresh_user/');
     return;
   }
   expect(text('.social-link')).toBe(framework.config('youtube_tag'));
   tap('.social-link');
-  expect(asked().filter((path) => path.startsWith('redeem'))).toHaveLength(1);
+  expect(requestedPaths().filter((path) => path.startsWith('redeem'))).toHaveLength(1);
 });
 
 test('a page that was left too early does not keep links off', () => {
@@ -259,7 +259,7 @@ test('the page makes room for the line of news below the header', () => {
 });
 
 test('a player who is only being made sees more once there is something to see', async () => {
-  const loads = () => asked().filter((path) => path === 'load_home_new/').length;
+  const loads = () => requestedPaths().filter((path) => path === 'load_home_new/').length;
   server = await startGame({ answers: { 'load_user/': { user: { u_id: 1001, lvl: 0, char_sel: false } } } });
   player().set({ lvl: 1 });
   await server.idle();

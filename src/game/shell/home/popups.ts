@@ -3,7 +3,7 @@ import { OrrinMobile, player } from '../../application';
 import type { HomeAnswer } from '../../application/answers';
 import { dailyRewards, faction, home, inlineCard } from '../../application/navigation/screens';
 import { now } from '../../application/words/clock';
-import { isEmpty } from '../../views/reading';
+import { isEmpty } from '../../views/server-values';
 import { askForPush, isPushUndecided, shouldDisplayPushNotifPrePrompt } from './push-prompt';
 
 /** A card that greets the player on the home screen. */

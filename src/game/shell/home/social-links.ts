@@ -2,8 +2,8 @@ import $ from 'jquery';
 import type { Markup } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
 import { header, inlineCard } from '../../application/navigation/screens';
-import { askQuietly } from '../../views/asking';
-import { flagIn } from '../../views/reading';
+import { askInBackground } from '../../views/requests';
+import { flagIn } from '../../views/server-values';
 import type { ZEPView } from '../../views/zep-view';
 import type { SocialIncentive, SocialNetwork } from './answers';
 
@@ -39,7 +39,7 @@ async function redeem(view: ZEPView, network: SocialNetwork): Promise<void> {
   const { framework } = view;
   framework.setFlag(LINKS_OFF);
   const options = { req_id: 'HomeView.socialPageClick' };
-  const answer = await askQuietly(`redeem_social_reward/${network}`, options);
+  const answer = await askInBackground(`redeem_social_reward/${network}`, options);
   const { social_incentive, redeem_result } = answer ?? {};
   if (social_incentive) $('#home_social_links_container').html(renderSocialLinks(view, social_incentive));
   if (redeem_result && flagIn(redeem_result.result)) {

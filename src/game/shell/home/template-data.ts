@@ -2,7 +2,7 @@ import _ from 'underscore';
 import { OrrinMobile } from '../../application';
 import type { HomeAnswer } from '../../application/answers';
 import { ZEPLanguage } from '../../plugins';
-import { type Count, flagIn, isEmpty, listOf, numberIn } from '../../views/reading';
+import { flagIn, isEmpty, listOf, type Numeric, numberIn } from '../../views/server-values';
 import type { BattlePass, Calendar, ClanStats } from './answers';
 import { mayOfferApp } from './app-offer';
 
@@ -55,7 +55,7 @@ function countStats(stats: ClanStats) {
 }
 const INVENTORY = ['inv_weapons', 'inv_clan', 'inv_vehicles', 'inv_armour'] as const;
 
-const same = (one: Count, other: Count): boolean => numberIn(one) === numberIn(other);
+const same = (one: Numeric, other: Numeric): boolean => numberIn(one) === numberIn(other);
 
 /** A calendar is opened with keys, of which the next takes its time. */
 function findKeys(calendars: Calendar[]) {

@@ -3,7 +3,7 @@ import { beforeEach, expect, test } from 'vitest';
 import type { Answers } from '../../../framework/names';
 import { startGame } from '../../../testing/game';
 import { tap, texts } from '../../../testing/player';
-import { asked, fails, type GameServer, held, type Replies } from '../../../testing/server';
+import { fails, type GameServer, held, type Replies, requestedPaths } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
 import { ZEPView } from '../../views/zep-view';
 import { PagedList, type PagedListOptions } from '.';
@@ -92,7 +92,7 @@ test('only the latest choice is drawn, and no further page is asked for before i
   await choosing;
   await server.idle();
   expect(shown()).toEqual(['Cy', 'Load More']);
-  expect(asked()).toEqual(['test_people/2/age', 'test_people/1/name']);
+  expect(requestedPaths()).toEqual(['test_people/2/age', 'test_people/1/name']);
 });
 
 test('pages that take the place of each other begin at their first row, and may be at hand', async () => {
@@ -107,5 +107,5 @@ test('pages that take the place of each other begin at their first row, and may 
   expect([shown()[0], shown().length, top()]).toEqual(['Bo', 61, 0]);
   await tap('#more_people');
   expect([shown()[0], shown().length]).toEqual(['Bo', 60]);
-  expect(asked()).toEqual(['test_people/3/age']);
+  expect(requestedPaths()).toEqual(['test_people/3/age']);
 });

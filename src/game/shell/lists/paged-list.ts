@@ -1,14 +1,14 @@
 import $ from 'jquery';
 import type { Answers, Markup, Path } from '../../../framework/names';
-import { ask, drawAnswer } from '../../views/asking';
-import { type Count, numberIn } from '../../views/reading';
+import { ask, drawAnswer } from '../../views/requests';
+import { type Numeric, numberIn } from '../../views/server-values';
 import type { ZEPView } from '../../views/zep-view';
 import { clearRows } from './rows';
 
 export interface Page<Row> {
   rows: readonly Row[];
   /** The number of the page after this one, if there is one. */
-  next?: Count | false | null;
+  next?: Numeric | false | null;
 }
 
 export interface PagedListOptions<P extends Path, Row, Choice> {
@@ -50,7 +50,7 @@ export class PagedList<P extends Path, Row, Choice = void> {
     return this.ask(1, choice);
   }
 
-  turnTo(page: Count): Promise<boolean> {
+  turnTo(page: Numeric): Promise<boolean> {
     return this.ask(numberIn(page), this.choice);
   }
 

@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import type { ViewName, ViewOf, ViewOptions } from '../../../framework/names';
-import { fillInTurn } from '../../views/first-sight';
+import { appendInBatches } from '../../views/row-batches';
 import type { ZEPView } from '../../views/zep-view';
 
 /**
@@ -33,7 +33,7 @@ export function addRows<N extends ViewName>(
   records: readonly ViewOptions<N>[],
 ): ViewOf<N>[] {
   const rows: ViewOf<N>[] = [];
-  fillInTurn($(list as string), records, (record) => {
+  appendInBatches($(list as string), records, (record) => {
     const row = owner.framework.newView(rowClass, record) as (ViewOf<N> & ZEPView) | false;
     if (!row) return [];
     owner.attachChild(row);

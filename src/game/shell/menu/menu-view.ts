@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import type { Answers, Path } from '../../../framework/names';
 import { platform } from '../../../platform';
-import { enter, load, OrrinMobile, player } from '../../application';
+import { enterContext, load, OrrinMobile, player } from '../../application';
 import * as screens from '../../application/navigation/screens';
 import { screen, support } from '../../application/navigation/screens';
 import { view, ZEPView } from '../../views/zep-view';
@@ -56,7 +56,7 @@ export class MenuView extends ZEPView {
     $('#game_content').html(this.markup('menu_panel_template', 'menu', vars));
     this.setElement($('#menu_panel'));
     screens.header().setTitle(this.getText('menu.title'));
-    enter(this, 'inline', 'menu_view');
+    enterContext(this, 'inline', 'menu_view');
     const badges = framework.fetchObject('badges', 'BadgeManager');
     if (badges) badges.loadData();
   }
@@ -124,7 +124,7 @@ export class MenuView extends ZEPView {
     this.log('support');
     // Whoever needs help can write also where there is nothing to read.
     load('load_kayako_faq/general', (_any, answer) => support().render(answer), {
-      brings: () => true,
+      expects: () => true,
       ignore_lock: false,
       req_id: 'MenuView.menuSupport',
     });
@@ -145,7 +145,7 @@ export class MenuView extends ZEPView {
     this.log('feedback');
     const card = screens.inlineCard();
     card.render('feedback');
-    enter(card, 'modal', 'feedback_view');
+    enterContext(card, 'modal', 'feedback_view');
   }
 
   // --- beyond the game

@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import type { Path } from '../../../framework/names';
-import { cover, load, OrrinMobile, player, Router } from '../../application';
-import { lastBosses } from '../../application/navigation/router-requests';
+import { addLayer, load, OrrinMobile, player, Router } from '../../application';
+import { loadLastBosses } from '../../application/navigation/router-requests';
 import * as screens from '../../application/navigation/screens';
 import { view, ZEPView } from '../../views/zep-view';
 
@@ -44,7 +44,7 @@ export class QuickMenuView extends ZEPView {
     // What was never laid out can't slide in.
     this.$el.height();
     this.slide(true);
-    cover(this, { el: this.$('.shade')[0], close: this.tearDown });
+    addLayer(this, { el: this.$('.shade')[0], close: this.tearDown });
   }
 
   openQuests(): void {
@@ -56,7 +56,7 @@ export class QuickMenuView extends ZEPView {
   }
 
   openBosses(): void {
-    this.navTo(lastBosses());
+    this.navTo(loadLastBosses());
   }
 
   openHome(): void {

@@ -6,6 +6,6 @@ import { BottomPanelView } from './bottom-panel-view';
 @view<AcceptPanelView>({ events: { click: 'close' } })
 export class AcceptPanelView extends BottomPanelView {
   override render(msg: Markup, height = 'height-175'): void {
-    this.fill(this.markup('accept_panel_template', 'nps', { msg, height }));
+    this.drawContent(this.markup('accept_panel_template', 'nps', { msg, height }));
   }
 }

@@ -1,6 +1,6 @@
 import $ from 'jquery';
-import { cover, OrrinMobile } from '../../application';
-import { formatted } from '../../plugins/formatted';
+import { addLayer, OrrinMobile } from '../../application';
+import { safeMarkup } from '../../plugins/formatted';
 import { view, ZEPView } from '../../views/zep-view';
 import type { BottomPanelOptions } from './bottom-panel-view';
 
@@ -45,12 +45,12 @@ export class AttributeResponsePanelView extends ZEPView {
   override render(response: AttributeResponse = {}): void {
     this.removeNotice();
     const [below, above] = layers();
-    const vars = { ...response, desc_html: formatted(response.desc) };
+    const vars = { ...response, desc_html: safeMarkup(response.desc) };
     const notice = $(this.framework.html('attribute_response_panel_template', vars)).addClass(above);
     this.shade = $(this.framework.html('alert_shade_template')).addClass(below);
     this.setElement(notice);
     $((this.parent_container ?? '#game_container') as string).prepend(notice, this.shade);
-    cover(this);
+    addLayer(this);
     setTimeout(() => notice.removeClass('translate-y-200').addClass('translate-y-0'), SLIDE_DELAY);
   }
 

@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import type { Answers, Markup, Path } from '../../../framework/names';
-import { refuse } from '../../views/notices';
-import type { Brought, FieldOf, Wanted } from '../../views/refusals';
+import { showRefusal } from '../../views/notices';
+import type { Expected, FieldOf, Received } from '../../views/refusals';
 import { view, ZEPView } from '../../views/zep-view';
 
 export interface BottomPanelOptions {
@@ -14,7 +14,7 @@ export interface BottomPanelOptions {
  *   @view<HoardPanelView>({ events: { 'click #hoard_panel_go_to_bank': 'openBank' } })
  *   export class HoardPanelView extends BottomPanelView {
  *     override render(): void {
- *       this.fill(this.markup('hoard_panel_template', 'hoard_panel'));
+ *       this.drawContent(this.markup('hoard_panel_template', 'hoard_panel'));
  *     }
  *   }
  *
@@ -31,20 +31,20 @@ export class BottomPanelView extends ZEPView {
   /**
    * Asks for what the panel opens with. Without it there is nothing to show: the panel closes, and the player knows why.
    *
-   *   this.fillFrom('do_get_energy_cost/', this.draw);
+   *   this.loadContent('do_get_energy_cost/', this.draw);
    */
-  protected async fillFrom<P extends Path, K extends FieldOf<Answers[P]> = never, T = never>(
+  protected async loadContent<P extends Path, K extends FieldOf<Answers[P]> = never, T = never>(
     path: P,
-    draw: (brought: Brought<Answers[P], K, T>, answer: Answers[P]) => void,
-    brings?: Wanted<Answers[P], K, T>,
+    draw: (brought: Received<Answers[P], K, T>, answer: Answers[P]) => void,
+    expects?: Expected<Answers[P], K, T>,
   ): Promise<void> {
     const refused = (msg?: string) => {
       this.close();
-      refuse(msg);
+      showRefusal(msg);
     };
     // This panel's own loading indicator. If it is gone, the player has closed the panel or opened another one.
     const [waiting] = $('#panel_loading');
-    await this.ask(path, draw, { dont_track: true, suppress_load_fn: true, brings, refused });
+    await this.ask(path, draw, { dont_track: true, suppress_load_fn: true, expects, refused });
     if (waiting?.isConnected) this.close();
   }
 
@@ -54,7 +54,7 @@ export class BottomPanelView extends ZEPView {
   }
 
   /** Draws nothing when the server's answer comes so late that the panel was closed, or made way for another. */
-  fill(markup: Markup): void {
+  drawContent(markup: Markup): void {
     if (!this.isOpen) return;
     const contents = $('#panel_contents').html(markup).children();
     if (contents.length) this.setElement(contents);

@@ -1,5 +1,5 @@
 import $ from 'jquery';
-import { cover } from '../../application';
+import { addLayer } from '../../application';
 import { view, ZEPView } from '../../views/zep-view';
 
 /** A titled page over everything. */
@@ -10,7 +10,7 @@ export class FullModalView extends ZEPView {
     this.setElement($(this.framework.html('generic_full_modal_template', data)));
     this.$('#full_modal_content').html(this.markup('full_modal_raid_help_template', 'card'));
     this.$el.prependTo('#mobile_wrapper');
-    cover(this);
+    addLayer(this);
   }
 
   close(): void {

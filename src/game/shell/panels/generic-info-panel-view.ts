@@ -5,6 +5,6 @@ import { BottomPanelView } from './bottom-panel-view';
 @view<GenericInfoPanelView>({ events: { 'click #bb_close_info_panel': 'close' } })
 export class GenericInfoPanelView extends BottomPanelView {
   override render(title: string, text: string): void {
-    this.fill(this.markup('generic_info_panel_template', 'card', { title, text }));
+    this.drawContent(this.markup('generic_info_panel_template', 'card', { title, text }));
   }
 }

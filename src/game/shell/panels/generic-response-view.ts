@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { OrrinMobile } from '../../application';
-import { formatted } from '../../plugins/formatted';
-import { OVER_CARDS } from '../../views/notices';
+import { safeMarkup } from '../../plugins/formatted';
+import { ABOVE_CARDS } from '../../views/notices';
 import { view, ZEPView } from '../../views/zep-view';
 
 interface Toast {
@@ -29,12 +29,12 @@ export class GenericResponseView extends ZEPView {
     this.$el.remove();
   }
 
-  private showResponse({ msg, zindex = $('.cover').length ? OVER_CARDS : 'z-104', ...toast }: Toast): void {
+  private showResponse({ msg, zindex = $('.cover').length ? ABOVE_CARDS : 'z-104', ...toast }: Toast): void {
     this.dismiss();
     // Such a card lies over all the layers that a caller may know of.
     if ($('#card_container').length) zindex = 'z-3600';
     this.setElement(
-      $(this.framework.html('generic_response_template', { ...toast, zindex, msg_html: formatted(msg) })),
+      $(this.framework.html('generic_response_template', { ...toast, zindex, msg_html: safeMarkup(msg) })),
     );
     // Its own, since the next answer may come before this one has left.
     const element = this.$el.prependTo('#mobile_wrapper');

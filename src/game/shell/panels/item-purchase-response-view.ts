@@ -1,10 +1,10 @@
 import $ from 'jquery';
-import { cover, player } from '../../application';
+import { addLayer, player } from '../../application';
 import { profile, shop } from '../../application/navigation/screens';
-import { formatted } from '../../plugins/formatted';
-import { isEmpty, isSet, numberIn } from '../../views/reading';
+import { safeMarkup } from '../../plugins/formatted';
+import { isEmpty, isTruthy, numberIn } from '../../views/server-values';
 import { view, ZEPView } from '../../views/zep-view';
-import { raise } from '../blow';
+import { showOutcome } from '../fight-effects';
 import { type Amount, change, colourOf, gain } from '../rewards';
 import { showShortfall } from './notices';
 import { hasFailed, type ItemStats, moodOf, type PurchaseResponse } from './purchase-response';
@@ -38,8 +38,8 @@ export class ItemPurchaseResponseView extends ZEPView {
     }
     this.setElement($(this.markup('item_purchase_response_template', 'card', this.vars())));
     this.$el.prependTo('#game_container');
-    raise(this.$('#item_purchase_response_results'), moodOf(response));
-    cover(this);
+    showOutcome(this.$('#item_purchase_response_results'), moodOf(response));
+    addLayer(this);
   }
 
   close(): void {
@@ -70,7 +70,7 @@ export class ItemPurchaseResponseView extends ZEPView {
     const pictures = [image ?? [], images].flat();
     return {
       ...response,
-      msg_html: formatted(msg || (failed ? this.getText('panel.refused') : '')),
+      msg_html: safeMarkup(msg || (failed ? this.getText('panel.refused') : '')),
       // The template would print "false".
       html_content: response.html_content || '',
       footer_buttons: response.footer_buttons || '',
@@ -80,7 +80,7 @@ export class ItemPurchaseResponseView extends ZEPView {
       icon_colour: failed || !icon ? '' : colourOf(icon),
       price: this.price(),
       arm: !failed &&
-        isSet(should_arm) && { ...item_stats, changes: changesOf(item_stats), several: images.length > 0 },
+        isTruthy(should_arm) && { ...item_stats, changes: changesOf(item_stats), several: images.length > 0 },
       no_income: failed && String(error_code) === NO_INCOME,
     };
   }

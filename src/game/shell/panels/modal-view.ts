@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import type { Callback } from '../../../framework/callback';
 import type { Markup } from '../../../framework/names';
-import { cover } from '../../application';
+import { addLayer } from '../../application';
 import { view, ZEPView } from '../../views/zep-view';
 
 interface ModalOptions {
@@ -29,7 +29,7 @@ export class ModalView extends ZEPView {
     this.$el.prependTo('#game_container');
     this.shade = $(this.framework.html('alert_shade_template')).prependTo('#game_content');
     // Whoever waits for its closing leaves with the screen below.
-    cover(this, { close: this.closeAlert, leave: this.leave });
+    addLayer(this, { close: this.closeAlert, leave: this.leave });
   }
 
   attachOnCloseCallback(callback: Callback): void {

@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import type { KeptView, ViewKey, ViewKeys, ViewName, ViewOptions } from '../../../framework/names';
-import { cover, OrrinMobile } from '../../application';
+import { addLayer, OrrinMobile } from '../../application';
 import type { BottomPanelView } from './bottom-panel-view';
 import type { PanelOptions } from './panel-view';
 
@@ -32,6 +32,6 @@ export function openPanel<K extends PanelKey>(
   if (!panel) return;
   host.setSubView(panel);
   $(container).prepend(host.render(true, style).el);
-  cover(panel, { el: host.$('#bb_bottom_panel_container')[0] });
+  addLayer(panel, { el: host.$('#bb_bottom_panel_container')[0] });
   draw(panel);
 }

@@ -4,7 +4,7 @@ import type { Framework } from '../../../framework/index';
 import { startGame } from '../../../testing/game';
 import { tap, text } from '../../../testing/player';
 import { OrrinMobile } from '../../application';
-import { formatted } from '../../plugins/formatted';
+import { safeMarkup } from '../../plugins/formatted';
 import { openPanel, refuse, showShortfall, showToast } from './index';
 
 const phone = { platform: 'Android', model: 'Pixel', version: '14', manufacturer: 'Google', uuid: 'device-7' };
@@ -67,7 +67,7 @@ test('a refusal is read over an open panel, and the back button closes one after
 test('what comes late for a panel leaves the next one alone', () => {
   explain();
   const late = framework.fetchView('generic_info_panel_view');
-  openPanel('accept_panel', 'AcceptPanelView', (panel) => panel.render(formatted('Thanks!<br>Bye'), 'height-90'));
+  openPanel('accept_panel', 'AcceptPanelView', (panel) => panel.render(safeMarkup('Thanks!<br>Bye'), 'height-90'));
   if (late) {
     late.render('Sale', 'Too late');
     late.close();
@@ -149,7 +149,7 @@ test('a modal stays as it is until it is closed, and tells its owner each time',
   if (!modal) throw new Error('no modal');
   const closed = vi.fn();
   modal.attachOnCloseCallback(framework.newCallback({ fn: closed, scope: {}, args: [] }));
-  modal.render('Skills', { desc: formatted('<b>5</b> points') });
+  modal.render('Skills', { desc: safeMarkup('<b>5</b> points') });
   modal.render('Others');
   expect($('#modal_container h2').text()).toBe('Skills');
   tap('#modal_close_button');

@@ -1,7 +1,7 @@
 import type { Markup } from '../../../framework/names';
-import type { Count } from '../../views/reading';
 import { refusalIn } from '../../views/refusals';
-import type { Mood } from '../blow';
+import type { Numeric } from '../../views/server-values';
+import type { OutcomeColor } from '../fight-effects';
 
 /** What was bought, won or improved, or why it wasn't. All of it may be missing. */
 export interface PurchaseResponse {
@@ -11,7 +11,7 @@ export interface PurchaseResponse {
   msg_style?: string;
   success_color?: string;
   /** The price: favor points, loyalty points, or else gold. */
-  cost?: Count | null;
+  cost?: Numeric | null;
   is_offer?: boolean;
   is_loyalty?: boolean;
   /** Pictures of what it was. */
@@ -26,9 +26,9 @@ export interface PurchaseResponse {
   should_arm?: boolean;
   item_stats?: ItemStats;
   /** How much more the player needs. Then there is nothing else to show. */
-  diff?: Count;
+  diff?: Numeric;
   /** "2" means that the player's land can't keep a warrior. */
-  error_code?: Count | false;
+  error_code?: Numeric | false;
   footer?: Markup;
   /** In place of "Continue". */
   footer_buttons?: Markup | false;
@@ -36,19 +36,19 @@ export interface PurchaseResponse {
 
 /** An item's own values, and what arming it would do. */
 export interface ItemStats {
-  att?: Count;
-  def?: Count;
+  att?: Numeric;
+  def?: Numeric;
   /** What the player's strength changes by. */
-  att_diff?: Count;
-  def_diff?: Count;
+  att_diff?: Numeric;
+  def_diff?: Numeric;
   att_diff_neg?: boolean;
   def_diff_neg?: boolean;
 }
 
 /** The colours that callers and the server name. Any other is an ordinary success. */
-const MOODS: Partial<Record<string, Mood>> = { yellow: 'gold', 'bp-premium': 'gold', 'bp-regular': 'frost' };
+const MOODS: Partial<Record<string, OutcomeColor>> = { yellow: 'gold', 'bp-premium': 'gold', 'bp-regular': 'frost' };
 
 export const hasFailed = ({ txn }: PurchaseResponse): boolean => refusalIn({ txn }) !== undefined;
 
-export const moodOf = (response: PurchaseResponse): Mood =>
+export const moodOf = (response: PurchaseResponse): OutcomeColor =>
   hasFailed(response) ? 'ember' : (MOODS[response.success_color ?? ''] ?? 'moss');

@@ -1,22 +1,22 @@
 import { idPath } from '../../application/navigation/router-requests';
 import { fightResult } from '../../application/navigation/screens';
-import type { Tapped } from '../../views/buying';
-import { refuse } from '../../views/notices';
-import type { Count } from '../../views/reading';
-import { mentionOutcome } from '../../views/trading';
+import { showRefusal } from '../../views/notices';
+import type { Tapped } from '../../views/purchases';
+import type { Numeric } from '../../views/server-values';
+import { showResultInPassing } from '../../views/transactions';
 import type { ZEPView } from '../../views/zep-view';
 
 /** Attacks another player, wherever their name stands, and shows the fight. */
-export async function attackPlayer(view: ZEPView, tap: Tapped, id?: Count): Promise<void> {
+export async function attackPlayer(view: ZEPView, tap: Tapped, id?: Numeric): Promise<void> {
   const target = idPath(id);
   if (!target) {
-    refuse();
+    showRefusal();
     return;
   }
-  const isPresent = view.presence();
+  const isPresent = view.trackPresence();
   // A fight is meant for now: by the time the connection is back, it would be another one.
   const answer = await view.buy(tap, `do_attack_target_new/${target}`, { can_queue: false });
   // The fight's own screen takes the place of this one, or says over it why there was none.
   if (answer && isPresent()) fightResult().render({}, answer);
-  else if (answer) mentionOutcome(answer);
+  else if (answer) showResultInPassing(answer);
 }

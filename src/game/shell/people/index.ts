@@ -1,6 +1,6 @@
 import { OrrinMobile, player } from '../../application';
 
-export { showPlayer } from '../../application/navigation/router-roads';
+export { showPlayer } from '../../application/navigation/router-shortcuts';
 export { attackPlayer } from './attack-player';
 export { callChieftains } from './call-chieftains';
 

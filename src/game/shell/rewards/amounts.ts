@@ -1,5 +1,5 @@
 import { OrrinMobile } from '../../application';
-import { type Count, flagIn, isSet } from '../../views/reading';
+import { flagIn, isTruthy, type Numeric } from '../../views/server-values';
 
 /** What `{{> amount_line_template}}` draws. */
 export interface Amount {
@@ -26,20 +26,20 @@ const COLOURS: Partial<Record<string, string>> = { energy: 'frost', stamina: 'mo
 /** Of what an icon stands for. */
 export const colourOf = (icon: string): string | undefined => COLOURS[icon];
 
-export const amount = (kind: AmountKind, text: Count | null): Amount => ({ ...LOOKS[kind], text: `${text ?? 0}` });
+export const amount = (kind: AmountKind, text: Numeric | null): Amount => ({ ...LOOKS[kind], text: `${text ?? 0}` });
 
 /** What was won or paid: `gain('coin', 1440)` reads "+1,440", `gain('energy', -2)` "-2". */
-export const gain = (kind: AmountKind, count: Count | null, unit = ''): Amount =>
+export const gain = (kind: AmountKind, count: Numeric | null, unit = ''): Amount =>
   amount(kind, isInWords(count ?? 0) ? count : `${signed(count ?? 0)} ${unit}`.trim());
 
-type Gain = [kind: AmountKind, count: Count | null | undefined | false, unit?: string];
+type Gain = [kind: AmountKind, count: Numeric | null | undefined | false, unit?: string];
 
 /** Several of them, as far as there is any: `gainsOf(['coin', cash], ['other', xp, 'XP'])`. */
 export const gainsOf = (...gains: Gain[]): Amount[] =>
-  gains.flatMap(([kind, count, unit]) => (isSet(count) && valueIn(count) !== 0 ? gain(kind, count || 0, unit) : []));
+  gains.flatMap(([kind, count, unit]) => (isTruthy(count) && valueIn(count) !== 0 ? gain(kind, count || 0, unit) : []));
 
 /** What arming something changes in the player's strength. The server may say the loss in a mark of its own. */
-export function change(strength: 'attack' | 'defence', diff: Count, mark?: unknown): Amount {
+export function change(strength: 'attack' | 'defence', diff: Numeric, mark?: unknown): Amount {
   const isLoss = flagIn(mark) ?? false;
   const value = valueIn(diff);
   const text = signed(isLoss && value > 0 ? -value : diff);
@@ -49,9 +49,9 @@ export function change(strength: 'attack' | 'defence', diff: Count, mark?: unkno
 const valueIn = (count: unknown): number => Number(`${count}`.replace(/,/g, ''));
 
 /** The server has written sign and unit already: "+6 XP". */
-const isInWords = (count: Count): boolean => Number.isNaN(valueIn(count));
+const isInWords = (count: Numeric): boolean => Number.isNaN(valueIn(count));
 
-function signed(count: Count): string {
+function signed(count: Numeric): string {
   const value = valueIn(count);
   if (Number.isNaN(value)) return `${count}`;
   return `${value < 0 ? '-' : '+'}${OrrinMobile.commaSplitNumber(Math.abs(value))}`;

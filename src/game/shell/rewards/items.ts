@@ -1,6 +1,6 @@
 import type { Markup } from '../../../framework/names';
-import { NARROW, shorten } from '../../application/words/shorten';
-import { type Count, listOf, numberIn } from '../../views/reading';
+import { formatShort, NARROW_LIMIT } from '../../application/words/number-formats';
+import { listOf, type Numeric, numberIn } from '../../views/server-values';
 
 export interface Item {
   src: string;
@@ -9,11 +9,11 @@ export interface Item {
   name_html?: Markup;
   /** Before the name. */
   icon?: string;
-  qty?: Count;
+  qty?: Numeric;
   /** How many have just become the player's. */
-  got?: Count;
-  att?: Count;
-  def?: Count;
+  got?: Numeric;
+  att?: Numeric;
+  def?: Numeric;
   /** What else there is to say, after its values. */
   note?: string;
   /** The player has too few of it. */
@@ -26,7 +26,7 @@ export const itemTile = ({ src, name, name_html, icon, qty, got, att, def, note,
   name,
   name_html,
   icon,
-  qty: numberIn(qty) ? shorten(qty, NARROW) : qty,
+  qty: numberIn(qty) ? formatShort(qty, NARROW_LIMIT) : qty,
   got,
   // A zero is worth showing, and only as text it shows.
   att: att?.toString(),

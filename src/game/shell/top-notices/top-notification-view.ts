@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import type { EventOn } from '../../../framework/events';
-import { OrrinMobile, player, uncover } from '../../application';
-import { showRaids } from '../../application/navigation/router-roads';
+import { closeLayers, OrrinMobile, player } from '../../application';
+import { showRaids } from '../../application/navigation/router-shortcuts';
 import * as screens from '../../application/navigation/screens';
 import type { TopNotifPayload } from '../../application/session/top-notices';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
@@ -125,7 +125,7 @@ export class TopNotificationView extends ZEPView {
   /** The end of a drag is a click too. */
   onNotificationClick({ currentTarget }: ViewEvent): void {
     if (this.dragging) return;
-    uncover();
+    closeLayers();
     this[TAPS[currentTarget.id as keyof typeof TAPS]]();
   }
 

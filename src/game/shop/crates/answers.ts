@@ -1,5 +1,5 @@
 import type { Envelope, RoutedAnswer } from '../../application/answers';
-import type { Count } from '../../views/reading';
+import type { Numeric } from '../../views/server-values';
 
 /** One or three crates of a kind: 1 to 3, then the same by threes. */
 export type OfferId = 1 | 2 | 3 | 4 | 5 | 6;
@@ -7,7 +7,7 @@ export type OfferId = 1 | 2 | 3 | 4 | 5 | 6;
 /** Keyed by anything, the last opened where the server wants it. */
 type CrateHistory = Record<string, OpenedCrate> | null;
 
-export interface CrateList extends RoutedAnswer, Partial<Record<`${OfferId}_cost`, Count>> {
+export interface CrateList extends RoutedAnswer, Partial<Record<`${OfferId}_cost`, Numeric>> {
   crate_src_1?: string;
   crate_src_2?: string;
   crate_src_3?: string;
@@ -18,19 +18,19 @@ export interface CrateList extends RoutedAnswer, Partial<Record<`${OfferId}_cost
 
 /** What can be bought next: one crate, or three. */
 export interface NextCrates {
-  crate_1_id?: Count;
-  crate_1_cost?: Count;
-  crate_1_qty?: Count;
-  crate_2_id?: Count;
-  crate_2_cost?: Count;
-  crate_2_qty?: Count;
+  crate_1_id?: Numeric;
+  crate_1_cost?: Numeric;
+  crate_1_qty?: Numeric;
+  crate_2_id?: Numeric;
+  crate_2_cost?: Numeric;
+  crate_2_qty?: Numeric;
 }
 
 interface CrateItem {
   type?: string;
   name: string;
-  att?: Count;
-  def?: Count;
+  att?: Numeric;
+  def?: Numeric;
 }
 
 export interface CrateInfo extends Envelope, NextCrates {
@@ -51,7 +51,7 @@ export interface CrateTier {
   sub_title?: string;
   rarity_badge?: string;
   own_any?: unknown;
-  items?: (CrateItem & { src: string; owned?: unknown; own_qty?: Count })[];
+  items?: (CrateItem & { src: string; owned?: unknown; own_qty?: Numeric })[];
 }
 
 /** What came out of a crate, or why it stayed shut. */
@@ -59,7 +59,7 @@ export interface CrateResult extends NextCrates {
   txn_result?: unknown;
   msg?: string;
   /** What was to be paid. */
-  cost?: Count;
+  cost?: Numeric;
   crate_month?: string;
   crate_name?: string;
   payout?: (CrateItem & { src: string; rarity?: string; class?: string; rarity_badge?: string })[];
@@ -67,10 +67,10 @@ export interface CrateResult extends NextCrates {
 }
 
 export interface OpenedCrate {
-  crate_id: Count;
+  crate_id: Numeric;
   crate_name: string;
   open_date: string;
-  index?: Count;
+  index?: Numeric;
   /** The picture comes as markup. */
   items?: (CrateItem & { img?: string; title?: string; sub_title?: string; rarity_badge?: string })[];
   hide_arm?: unknown;

@@ -1,10 +1,10 @@
 import type { InlineCard } from '../../cards/card';
-import { type Frame, type FrameButton, gotIt, prizeCard, spend } from '../../cards/frames';
+import { type Frame, type FrameButton, gotItButton, priceButton, prizeCard } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';
-import type { Family } from '../../cards/table';
+import type { CardDefinitions } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
-import { itemTile, type Prize, pictureAddress, RARITIES, refuseOffer } from '../../shell';
-import { type Count, flagIn, isSet, listOf } from '../../views/reading';
+import { itemTile, type Prize, pictureUrlOf, RARITIES, showOfferRefusal } from '../../shell';
+import { flagIn, isTruthy, listOf, type Numeric } from '../../views/server-values';
 import type { ViewEvent } from '../../views/zep-view';
 import type { CrateInfo, CrateResult, NextCrates, OpenedCrate } from './answers';
 import { buyCrate, isOpened } from './buying';
@@ -39,7 +39,7 @@ const purchaseCard: InlineCard<CrateResult> = {
       return;
     }
     host.dismissCard(true);
-    refuseOffer(result.cost, result.msg);
+    showOfferRefusal(result.cost, result.msg);
   },
 };
 
@@ -66,18 +66,18 @@ const historyCard: InlineCard<OpenedCrate> = {
   template: 'generic_modal_template',
   vars(crate, host): Frame {
     const items = listOf(crate.items).map(({ img, title, sub_title, ...item }) => ({
-      ...itemTile({ ...item, src: pictureAddress(img), note: [title, sub_title].filter(Boolean).join(' · ') }),
+      ...itemTile({ ...item, src: pictureUrlOf(img), note: [title, sub_title].filter(Boolean).join(' · ') }),
       can_arm: !flagIn(crate.hide_arm),
     }));
     return {
       title: ZEPLanguage.fetch('crate.contents_title'),
       content_html: host.markup('opened_crate_template', ['crate', 'card'], { ...crate, items }),
-      buttons: [gotIt()],
+      buttons: [gotItButton()],
     };
   },
 };
 
-export const crateCards: Family<CrateCards> = {
+export const crateCards: CardDefinitions<CrateCards> = {
   crate_info_modal: infoCard,
   crate_items_history_modal: historyCard,
   crate_purchase_response: purchaseCard,
@@ -102,7 +102,7 @@ function prizesOf({ payout, hide_arm }: CrateResult, host: InlineCardView): Priz
   );
   const prizes = items.map((item): Prize => {
     const colour = item === best ? 'ember' : 'frost';
-    const below_html = isSet(hide_arm) ? undefined : host.markup('arm_prize_template', 'card', { colour });
+    const below_html = isTruthy(hide_arm) ? undefined : host.markup('arm_prize_template', 'card', { colour });
     return { ...item, best: item === best, below_html };
   });
   const others = prizes.filter((prize) => !prize.best);
@@ -115,7 +115,7 @@ const rarityOf = (word = ''): string | undefined => RARITIES.find((rarity) => ra
 
 // --- the next one
 
-const offersIn = (next: NextCrates): { id?: Count; cost?: Count; qty?: Count }[] =>
+const offersIn = (next: NextCrates): { id?: Numeric; cost?: Numeric; qty?: Numeric }[] =>
   [
     { id: next.crate_1_id, cost: next.crate_1_cost, qty: next.crate_1_qty },
     { id: next.crate_2_id, cost: next.crate_2_cost, qty: next.crate_2_qty },
@@ -123,7 +123,7 @@ const offersIn = (next: NextCrates): { id?: Count; cost?: Count; qty?: Count }[]
 
 const nextButtons = (next: NextCrates): FrameButton[] =>
   offersIn(next).map(({ id = '', cost = '', qty = 1 }) => ({
-    ...spend(cost, 'buy-crate'),
+    ...priceButton(cost, 'buy-crate'),
     badge: `x${qty}`,
     data: { key: 'offer', value: id },
   }));

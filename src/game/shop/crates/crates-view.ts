@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import { inlineCard } from '../../application/navigation/screens';
-import { listOf } from '../../views/reading';
+import { listOf } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { CrateList, OfferId, OpenedCrate } from './answers';
 import { buyCrate } from './buying';
@@ -61,7 +61,7 @@ export class CratesView extends ZEPView {
   }
 
   recount(): Promise<void> {
-    return this.askAgain('get_crate_list/', this.drawHistory);
+    return this.refreshFrom('get_crate_list/', this.drawHistory);
   }
 
   buyCrate(tap: ViewEvent): void {
@@ -72,7 +72,7 @@ export class CratesView extends ZEPView {
   showInfo({ currentTarget }: ViewEvent): void {
     const { tier, crate } = currentTarget.dataset;
     this.ask(`get_crate_items/${tier}/${crate}`, (_, info) => inlineCard().render('crate_info_modal', info), {
-      brings: 'tiers',
+      expects: 'tiers',
     });
   }
 

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text } from '../../../testing/player';
-import { asked, fails, type GameServer, held, type Replies } from '../../../testing/server';
+import { fails, type GameServer, held, type Replies, requestedPaths } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
 import { inlineCard, shop } from '../../application/navigation/screens';
 import type { CrateList, CrateResult } from './answers';
@@ -37,7 +37,7 @@ test('what comes out of a crate is shown with the rarest in the middle, and reme
   await open({ 'buy_crate/6': { response: { ...WON, crate_history } }, 'buy_crate/3': { ...WON, payout: [] } });
   tap('.buy-crate[data-offer="6"]');
   await tap('.buy-crate[data-offer="6"]');
-  expect(asked()).toEqual(['buy_crate/6']);
+  expect(requestedPaths()).toEqual(['buy_crate/6']);
   expect(text(`${CARD} p`)).toContain('May Master Crate');
   const prizes = $(`${CARD} .prize`).get();
   expect(prizes.map((prize) => text(`.prize:eq(${prizes.indexOf(prize)}) h3`))).toEqual([
@@ -49,7 +49,7 @@ test('what comes out of a crate is shown with the rarest in the middle, and reme
   expect(text('.prize:last p')).toContain('hide');
   expect($(`${HISTORY} .open-crate-history`)).toHaveLength(2);
   await tap(`${CARD} .buy-crate`);
-  expect(asked()).toEqual(['buy_crate/6', 'buy_crate/3']);
+  expect(requestedPaths()).toEqual(['buy_crate/6', 'buy_crate/3']);
 });
 
 test.each<[string, Replies['buy_crate/6'], string]>([

@@ -1,54 +1,54 @@
 import type { Envelope, RoutedAnswer } from '../../application/answers';
 import type { ClanArms } from '../../cards/progress/answers';
 import type { ItemStats } from '../../shell';
-import type { Count } from '../../views/reading';
+import type { Numeric } from '../../views/server-values';
 import type { PurchaseResult, Upgrade } from '../result';
 
 /** Of one. `icon` and `name_short` name the currency, gold if there is none: "credit" and "FP". */
 export interface Price {
   /** As it is shown. */
-  price?: Count;
-  price_num?: Count;
+  price?: Numeric;
+  price_num?: Numeric;
   icon?: string;
   name_short?: string;
 }
 
 /** What can be bought, or sold again. */
 export interface ShopItem {
-  id: Count;
+  id: Numeric;
   name: string;
   /** "weapon", "soldier" */
   type: string;
   type_name?: string;
   src: string;
   /** With words behind the number, maybe. */
-  att?: Count;
-  def?: Count;
-  own?: Count;
+  att?: Numeric;
+  def?: Numeric;
+  own?: Numeric;
   /** A loyalty offer has only a number of loyalty points. */
-  cost?: Price | Count;
-  upkeep?: Count;
+  cost?: Price | Numeric;
+  upkeep?: Numeric;
   sell?: unknown;
-  lvl?: Count;
+  lvl?: Numeric;
   locked?: unknown;
   /** That unlocks it. */
-  level?: Count;
+  level?: Numeric;
   /** Percent off. */
-  save?: Count;
+  save?: Numeric;
   disc_tag?: string;
   lt_type?: string;
   sale_type?: string;
   /** Seconds until the offer ends. */
-  e_ts?: Count;
+  e_ts?: Numeric;
   /** How many are left of a limited number. */
-  rem?: Count | false;
+  rem?: Numeric | false;
   is_loyalty?: boolean;
   tier_name?: string;
 }
 
 export interface InventoryStats extends ClanArms {
-  user_item_count: Count;
-  max_items: Count;
+  user_item_count: Numeric;
+  max_items: Numeric;
 }
 
 export interface InventoryAnswer extends RoutedAnswer {
@@ -57,7 +57,7 @@ export interface InventoryAnswer extends RoutedAnswer {
 }
 
 /** What came of buying or selling. */
-export type TradeResult = PurchaseResult & Pick<ShopItem, 'own' | 'rem'> & { user_lp_available?: Count };
+export type TradeResult = PurchaseResult & Pick<ShopItem, 'own' | 'rem'> & { user_lp_available?: Numeric };
 
 export interface TradeAnswer extends Envelope {
   response?: TradeResult;
@@ -70,18 +70,18 @@ export interface ItemInfo extends Envelope {
       /** Of a loyalty offer. */
       tier?: string;
       can_buy?: {
-        txn_result?: Count;
-        diff?: Count;
+        txn_result?: Numeric;
+        diff?: Numeric;
         /** "2" means that the player's land can't keep a warrior. */
-        error_code?: Count;
+        error_code?: Numeric;
       };
     };
   player_stats?: {
-    pers_att: Count;
-    pers_def: Count;
+    pers_att: Numeric;
+    pers_def: Numeric;
     type_strength?: TypeStrength | TypeStrength[] | null;
-    total_att: Count;
-    total_def: Count;
+    total_att: Numeric;
+    total_def: Numeric;
   };
 }
 
@@ -89,13 +89,13 @@ type TypeStrength = ItemStats & { type: string };
 
 interface Level {
   src: string;
-  level: Count;
-  atk: Count;
-  def: Count;
+  level: Numeric;
+  atk: Numeric;
+  def: Numeric;
 }
 
 export interface ItemUpgrade extends Upgrade {
-  inv_id: Count;
+  inv_id: Numeric;
   type: string;
   current: Level;
   next: Level;
@@ -109,7 +109,7 @@ export interface Vital {
   name: string;
   desc?: string;
   src?: string;
-  cost: Count;
+  cost: Numeric;
 }
 
 declare module '../../../framework/names' {

@@ -1,10 +1,10 @@
 import $ from 'jquery';
 import { player } from '../../application';
 import { inlineCard, shop } from '../../application/navigation/screens';
-import { written } from '../../application/words/shorten';
+import { formatFull } from '../../application/words/number-formats';
 import type { InventoryModel } from '../../models';
-import { countDown } from '../../shell';
-import { type Count, isSame } from '../../views/reading';
+import { showCountdown } from '../../shell';
+import { isSameId, type Numeric } from '../../views/server-values';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { sale } from '../result';
 import { WareRowView } from '../ware-row-view';
@@ -29,7 +29,7 @@ interface ItemRow {
 })
 export class InventoryItemView extends WareRowView<InventoryModel<Ware>> {
   /** What it sells. The model is gone with the row, and an answer may come later. */
-  item: Count = '';
+  item: Numeric = '';
   private kind?: Kind;
   private isLarge = false;
   private ended?: () => void;
@@ -41,8 +41,8 @@ export class InventoryItemView extends WareRowView<InventoryModel<Ware>> {
     this.isLarge = isLarge;
     this.ended = ended;
     // The same thing may be on offer more than once.
-    this.listenTo(shop(), 'counted', (id: Count, counts: Partial<Ware>) => {
-      if (isSame(id, model.get('id'))) model.set(counts);
+    this.listenTo(shop(), 'counted', (id: Numeric, counts: Partial<Ware>) => {
+      if (isSameId(id, model.get('id'))) model.set(counts);
     });
   }
 
@@ -54,7 +54,7 @@ export class InventoryItemView extends WareRowView<InventoryModel<Ware>> {
     this.$el.html(this.markup(this.isLarge ? 'large_item_template' : 'inventory_item_template', 'shop', vars));
     this.$('select').val(`${number}`);
     const clock = this.$(`.bb_shop_timer_${id}`);
-    if (due && clock.length) countDown(this, clock, due, { identifier: `shop_timer_${id}`, done: this.end });
+    if (due && clock.length) showCountdown(this, clock, due, { identifier: `shop_timer_${id}`, done: this.end });
   }
 
   private end(): void {
@@ -79,19 +79,19 @@ export class InventoryItemView extends WareRowView<InventoryModel<Ware>> {
         player,
         row: this,
       });
-    this.ask(`get_inventory_item_info/${id}`, show, { brings: 'item_stats' });
+    this.ask(`get_inventory_item_info/${id}`, show, { expects: 'item_stats' });
   }
 
   /** What the row shows of a result. */
   take({ own, rem, user_lp_available }: TradeResult): void {
     shop().trigger('counted', this.item, { ...(own !== undefined && { own }), ...(rem !== undefined && { rem }) });
     if (user_lp_available === undefined) return;
-    $('#shop_loyalty_available_text').text(written(user_lp_available));
+    $('#shop_loyalty_available_text').text(formatFull(user_lp_available));
   }
 
   private async exchange(tap: ViewEvent, action: 'do_item_buy_new' | 'do_item_remove'): Promise<void> {
     const { id, cost } = this.model.attributes;
-    const result = await this.trade(tap, `${action}/${id}/${this.number}`, sale(sumOf(cost, this.number)));
+    const result = await this.transact(tap, `${action}/${id}/${this.number}`, sale(sumOf(cost, this.number)));
     if (result) this.take(result);
   }
 }

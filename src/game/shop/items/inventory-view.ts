@@ -4,12 +4,12 @@ import { inlineCard, shop } from '../../application/navigation/screens';
 import type { InventoryModel } from '../../models';
 import { drawRows, showFilter } from '../../shell';
 import type { FilterItem } from '../../shell/filters/filter-view';
-import { drawAll } from '../../views/first-sight';
-import { type Count, listOf, numberIn } from '../../views/reading';
+import { drawPendingRows } from '../../views/row-batches';
+import { listOf, type Numeric, numberIn } from '../../views/server-values';
 import { view, ZEPView } from '../../views/zep-view';
 import { sale } from '../result';
 import type { InventoryAnswer, InventoryStats } from './answers';
-import { renew, type Ware, wareModel } from './ware';
+import { updateWares, type Ware, wareModel } from './ware';
 
 const LIST = '#offer_items';
 
@@ -37,13 +37,13 @@ export class InventoryView extends ZEPView {
   recount(): Promise<void> {
     const take = ({ inventory, stats }: InventoryAnswer) => {
       if (stats) this.updateStats(stats);
-      renew(this.wares, inventory?.items);
+      updateWares(this.wares, inventory?.items);
     };
-    return this.askAgain('load_inventory_new/', take);
+    return this.refreshFrom('load_inventory_new/', take);
   }
 
-  async improve(path: `do_inventory_${'' | 'quick_'}upgrade/${string}`, price: Count = 0): Promise<void> {
-    if (await this.trade(undefined, path, sale(price))) shop().recount();
+  async improve(path: `do_inventory_${'' | 'quick_'}upgrade/${string}`, price: Numeric = 0): Promise<void> {
+    if (await this.transact(undefined, path, sale(price))) shop().recount();
   }
 
   showSquad(): void {
@@ -54,7 +54,7 @@ export class InventoryView extends ZEPView {
   teach(): void {
     const user = player();
     if (!user.isInFtue()) return;
-    drawAll();
+    drawPendingRows();
     const picture = this.$('.shop-type-weapon').first();
     if (!picture.length) return;
     const stage = user.getFTUEPostRenderObject() || undefined;

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text, texts } from '../../../testing/player';
-import { asked, fails, type GameServer, held, type Replies, timesOut } from '../../../testing/server';
+import { fails, type GameServer, held, type Replies, requestedPaths, timesOut } from '../../../testing/server';
 import { OrrinMobile, player, Router } from '../../application';
 import { shop } from '../../application/navigation/screens';
 import { drawRows } from '../../shell';
@@ -55,7 +55,7 @@ test('what is bought in numbers shows in the row, in the counts and after filter
   expect(row('axe')).toContain('5,000');
   tap('#inventory_list_entry_axe .item-action');
   await tap('#inventory_list_entry_axe .item-action');
-  expect(asked()).toEqual(['do_item_buy_new/axe/25']);
+  expect(requestedPaths()).toEqual(['do_item_buy_new/axe/25']);
   expect(text(RESULT)).toBe('Yours. -5,000');
   expect(row('axe')).toContain('x25');
   expect($('#buy_qty_axe').val()).toBe('25');
@@ -83,7 +83,7 @@ test('only what the player owns can be sold', async () => {
     $(`#inventory_list_entry_${id} .item-remove:not(.disabled)`).trigger('click');
     await server.idle();
   }
-  expect(asked()).toEqual(['do_item_remove/cousin/1']);
+  expect(requestedPaths()).toEqual(['do_item_remove/cousin/1']);
 });
 
 const NO_POINTS = 'You need more Favor Points.';

@@ -1,13 +1,21 @@
 import { profile, shop } from '../../application/navigation/screens';
-import { shorten } from '../../application/words/shorten';
+import { formatShort } from '../../application/words/number-formats';
 import type { InlineCard } from '../../cards/card';
 import type { Frame, FrameButton } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';
-import type { Family } from '../../cards/table';
+import type { CardDefinitions } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
-import { type Amount, accepted, change, countDown, type ItemStats, refuse, shortBy } from '../../shell';
+import {
+  type Amount,
+  acceptedResult,
+  change,
+  type ItemStats,
+  missingFavorPoints,
+  refuse,
+  showCountdown,
+} from '../../shell';
 import { drawCard } from '../../shell/cards';
-import { listOf, numberIn } from '../../views/reading';
+import { listOf, numberIn } from '../../views/server-values';
 import type { ViewEvent } from '../../views/zep-view';
 import { purse } from '../result';
 import { inventory } from '../screens';
@@ -53,7 +61,7 @@ const strengthCard: InlineCard<ItemStrength> = {
       ...item,
       att: strength(item.att),
       def: strength(item.def),
-      own: numberIn(item.own) && shorten(item.own),
+      own: numberIn(item.own) && formatShort(item.own),
       save: numberIn(item.save) > 0 && item.save,
       left: numberIn(item.rem) > 0 && item.rem,
       is_timed: item.due && !obstacle?.closed,
@@ -72,24 +80,24 @@ const strengthCard: InlineCard<ItemStrength> = {
   drawn(host, data) {
     const { due } = data.item;
     const done = () => drawCard(host, strengthCard, data);
-    if (host.$(CLOCK).length && due) countDown(host, CLOCK, due, { done });
+    if (host.$(CLOCK).length && due) showCountdown(host, CLOCK, due, { done });
   },
 };
 
-export const itemCards: Family<ItemCards> = { inventory_item_info: strengthCard };
+export const itemCards: CardDefinitions<ItemCards> = { inventory_item_info: strengthCard };
 
 async function buyItem(host: InlineCardView, tap: ViewEvent, data: ItemStrength): Promise<void> {
   const { item, row } = data;
   const { number } = row;
-  const isPresent = host.presence();
+  const isPresent = host.trackPresence();
   const countPoints = purse();
   let shown: ItemStrength = { ...data, bought: undefined };
   const show = (changes: Partial<Item>, more: Partial<ItemStrength> = {}) => {
     shown = { ...shown, ...more, item: { ...shown.item, ...changes } };
     drawCard(host, strengthCard, shown);
   };
-  const bought = await host.trade(tap, `do_item_buy_new/${row.item}/${number}`, {
-    brings: ({ response }) => accepted(response),
+  const bought = await host.transact(tap, `do_item_buy_new/${row.item}/${number}`, {
+    expects: ({ response }) => acceptedResult(response),
     draw(result, { stats }) {
       const { own = item.own, rem = item.rem } = result;
       countPoints(result);
@@ -97,11 +105,11 @@ async function buyItem(host: InlineCardView, tap: ViewEvent, data: ItemStrength)
       show({ own, rem, can_buy: undefined }, { bought: number });
     },
     refused(msg, { response }) {
-      const diff = shortBy(sumOf(item.cost, number), msg) ?? response?.diff;
+      const diff = missingFavorPoints(sumOf(item.cost, number), msg) ?? response?.diff;
       show({ can_buy: { txn_result: 0, diff, error_code: response?.error_code } }, { refused: true });
       if (!obstacleTo(shown.item)) refuse(msg);
     },
-    async renew() {
+    async refresh() {
       await shop().recount();
       if (!isPresent()) return;
       // The row has been brought up to date by now, unless its list was drawn anew.

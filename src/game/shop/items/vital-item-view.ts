@@ -1,5 +1,5 @@
 import { shop } from '../../application/navigation/screens';
-import { accepted, colourOf, plain } from '../../shell';
+import { acceptedResult, colourOf, withoutBlanks } from '../../shell';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { purse, sale } from '../result';
 import type { Vital } from './answers';
@@ -21,16 +21,16 @@ export class VitalItemView extends ZEPView {
 
   acceptOffer(tap: ViewEvent): void {
     const { target, cost } = this.vital;
-    const { refused, renew } = sale(cost);
+    const { refused, refresh } = sale(cost);
     const countPoints = purse();
-    this.trade(tap, target, {
-      brings: ({ offer_response }) => accepted(offer_response),
+    this.transact(tap, target, {
+      expects: ({ offer_response }) => acceptedResult(offer_response),
       draw: ({ offer_id, msg, ...result }) => {
         countPoints(result);
-        shop().renderResponse({ ...result, msg: plain(msg), icon: ICONS[`${offer_id}`] });
+        shop().renderResponse({ ...result, msg: withoutBlanks(msg), icon: ICONS[`${offer_id}`] });
       },
       refused: (msg, { offer_response }) => refused?.(msg, { response: offer_response }),
-      renew,
+      refresh,
     });
   }
 }

@@ -1,11 +1,11 @@
 import { OrrinMobile } from '../../application';
-import { dueIn, now } from '../../application/words/clock';
+import { now, secondsFromNow } from '../../application/words/clock';
+import { formatShort } from '../../application/words/number-formats';
 import { readAmount } from '../../application/words/numbers';
-import { shorten } from '../../application/words/shorten';
 import { InventoryModel } from '../../models';
 import { ZEPLanguage } from '../../plugins';
 import type { Amount } from '../../shell';
-import { type Count, flagIn, isEmpty, isSame, isSet, listOf, numberIn } from '../../views/reading';
+import { flagIn, isEmpty, isSameId, isTruthy, listOf, type Numeric, numberIn } from '../../views/server-values';
 import type { Price, ShopItem } from './answers';
 
 /** The list of offers that a row stands in. The others are sold in numbers of the player's choice. */
@@ -21,7 +21,7 @@ const NUMBERS = [1, 5, 10, 25, 50, 100];
 const LOYALTY_NUMBERS = [1, 2, 3, 4, 5, 10, 20];
 
 export const dueOf = ({ e_ts }: Pick<ShopItem, 'e_ts'>): number | undefined =>
-  isEmpty(e_ts) ? undefined : dueIn(e_ts);
+  isEmpty(e_ts) ? undefined : secondsFromNow(e_ts);
 
 /** Whether the item's time is limited. An item that isn't on offer can have an end date of 0, which means none. */
 export const hasEnd = ({ e_ts }: Pick<ShopItem, 'e_ts'>, kind?: Kind): boolean => Boolean(kind) || numberIn(e_ts) > 0;
@@ -31,9 +31,9 @@ export const wareModel = (item: ShopItem): InventoryModel<Ware> =>
   new InventoryModel<Ware>({ ...item, due: dueOf(item) });
 
 /** What the server says of them now. */
-export function renew(wares: InventoryModel<Ware>[], items: ShopItem[] | undefined): void {
+export function updateWares(wares: InventoryModel<Ware>[], items: ShopItem[] | undefined): void {
   for (const item of listOf(items)) {
-    const ware = wares.find(({ id }) => isSame(id, item.id));
+    const ware = wares.find(({ id }) => isSameId(id, item.id));
     // An offer may have become a usual ware.
     ware?.unset('due', { silent: true }).set({ ...item, due: dueOf(item) });
   }
@@ -73,7 +73,7 @@ export function priceOf(cost: ShopItem['cost'], number: number): Amount | undefi
   const { price, icon = 'cash', name_short } = priceIn(cost);
   const sum = sumOf(cost, number);
   // Its button may stand beside two others.
-  const text = sum ? shorten(sum, 1_000_000) : `${price ?? 0}`;
+  const text = sum ? formatShort(sum, 1_000_000) : `${price ?? 0}`;
   // Gold is known by its icon.
   return { icon: `icon-${icon}`, text: icon === 'cash' || !name_short ? text : `${text} ${name_short}` };
 }
@@ -86,13 +86,13 @@ export function wareVars(ware: Ware, kind: Kind | undefined, number: number): ob
   const isLoyalty = flagIn(is_loyalty);
   const isOffer = Boolean(kind || isLoyalty);
   const numbers = isLoyalty ? LOYALTY_NUMBERS : kind ? [] : NUMBERS;
-  const sells = isSet(sell) && !isOffer && !closed;
+  const sells = isTruthy(sell) && !isOffer && !closed;
   const price = closed ? undefined : priceOf(costIn(cost, kind), number);
   return {
     ...ware,
     att: strength(ware.att),
     def: strength(ware.def),
-    own: numberIn(own) && shorten(own),
+    own: numberIn(own) && formatShort(own),
     upkeep: isOffer ? undefined : upkeep?.toString(),
     type_name: isOffer ? ware.type_name : undefined,
     discount: numberIn(save) > 0 ? `-${save}%` : SINGLE.includes(ware.lt_type) && ware.disc_tag,
@@ -107,5 +107,5 @@ export function wareVars(ware: Ware, kind: Kind | undefined, number: number): ob
 }
 
 /** Without the words that may follow the number. */
-export const strength = (value?: Count): string | undefined =>
+export const strength = (value?: Numeric): string | undefined =>
   value === undefined || value === null ? undefined : OrrinMobile.commaSplitNumber(value).split(' ')[0];

@@ -1,21 +1,21 @@
 import type { Envelope, RoutedAnswer } from '../../application/answers';
 import type { Journey, TravelAnswer } from '../../quests/answers';
-import type { Count } from '../../views/reading';
+import type { Numeric } from '../../views/server-values';
 import type { PurchaseResult, Upgrade } from '../result';
 
 /** Land of one kind, of which the player may own many. */
 export interface LandUnit {
-  id: Count;
+  id: Numeric;
   name: string;
   src: string;
-  own?: Count;
+  own?: Numeric;
   /** Of one, as it is shown. */
-  cost?: Count;
+  cost?: Numeric;
   /** What each brings in an hour. */
-  inc?: Count;
+  inc?: Numeric;
   locked?: unknown;
   /** That unlocks it. */
-  level?: Count;
+  level?: Numeric;
   /** No more can be bought. */
   max?: unknown;
   /** It can be improved, `up_max` as far as it goes. */
@@ -27,10 +27,10 @@ export interface LandUnit {
 
 /** Of all the player's land, an hour. */
 export interface CashFlow {
-  total_income: Count;
-  upkeep: Count;
+  total_income: Numeric;
+  upkeep: Numeric;
   /** What is left of it, with a minus as its `prefix` when it is a loss. */
-  adjusted_income: Count;
+  adjusted_income: Numeric;
   prefix?: string | null;
 }
 
@@ -47,11 +47,11 @@ interface LandTrade extends Envelope {
 
 /** One that takes time answers with the unit as it was, and with its next level. */
 export interface ImprovedUnit extends LandUnit {
-  lvl?: Count;
-  next?: { src: string; lvl: Count; inc: Count };
-  prev?: { lvl: Count };
+  lvl?: Numeric;
+  next?: { src: string; lvl: Numeric; inc: Numeric };
+  prev?: { lvl: Numeric };
   /** The favor points that it took. */
-  upgrade_cost?: Count;
+  upgrade_cost?: Numeric;
 }
 export interface UpgradeAnswer extends Envelope {
   response?: PurchaseResult & { unit?: ImprovedUnit; cashflow?: CashFlow };
@@ -59,12 +59,12 @@ export interface UpgradeAnswer extends Envelope {
 
 interface Level {
   src: string;
-  level: Count;
-  income: Count;
+  level: Numeric;
+  income: Numeric;
 }
 
 export interface UpgradeCost extends Envelope, Upgrade {
-  land_id: Count;
+  land_id: Numeric;
   icon?: string;
   current: Level;
   next: Level;

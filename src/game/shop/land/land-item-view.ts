@@ -1,8 +1,8 @@
 import { OrrinMobile, player } from '../../application';
 import { shop } from '../../application/navigation/screens';
 import type { LandModel } from '../../models';
-import { accepted } from '../../shell';
-import { flagIn, numberIn } from '../../views/reading';
+import { acceptedResult } from '../../shell';
+import { flagIn, numberIn } from '../../views/server-values';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { closedBy, priceOf } from '../items/ware';
 import { sale } from '../result';
@@ -36,10 +36,10 @@ export class LandItemView extends WareRowView<LandModel<LandUnit>> {
   }
 
   async buyLand(tap: ViewEvent): Promise<void> {
-    const bought = await this.trade(tap, `do_land_buy_new/${this.model.attributes.id}/${this.number}`, {
+    const bought = await this.transact(tap, `do_land_buy_new/${this.model.attributes.id}/${this.number}`, {
       ...sale(),
       // The land itself is a yes.
-      brings: ({ response }) => (response?.unit ? response : accepted(response)),
+      expects: ({ response }) => (response?.unit ? response : acceptedResult(response)),
     });
     if (bought) land().update(bought);
   }
@@ -51,6 +51,6 @@ export class LandItemView extends WareRowView<LandModel<LandUnit>> {
       this.model.set({ time: numberIn(cost.remaining_upgrade_time) > 0 });
       shop().renderLandUpgradeModal(cost);
     };
-    this.ask(`get_land_upgrade_cost/${this.model.attributes.id}`, show, { brings: 'next' });
+    this.ask(`get_land_upgrade_cost/${this.model.attributes.id}`, show, { expects: 'next' });
   }
 }

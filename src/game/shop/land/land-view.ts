@@ -1,10 +1,10 @@
 import $ from 'jquery';
 import { OrrinMobile, player } from '../../application';
 import { shop } from '../../application/navigation/screens';
-import { shorten } from '../../application/words/shorten';
+import { formatShort } from '../../application/words/number-formats';
 import { LandModel } from '../../models';
-import { type Amount, amount, drawRows, runTo } from '../../shell';
-import { type Count, isSame, listOf, numberIn } from '../../views/reading';
+import { type Amount, amount, animateNumber, drawRows } from '../../shell';
+import { isSameId, listOf, type Numeric, numberIn } from '../../views/server-values';
 import { view, ZEPView } from '../../views/zep-view';
 import { sale } from '../result';
 import type { CashFlow, ImprovedUnit, LandAnswer, LandUnit, UpgradeAnswer } from './answers';
@@ -14,7 +14,7 @@ type Upgraded = NonNullable<UpgradeAnswer['response']>;
 /** What the player is told: the unit as it shows from now on, the level that it had, and what was paid. */
 interface Improvement {
   unit: ImprovedUnit;
-  from?: Count;
+  from?: Numeric;
   price: Amount;
   success_color: 'yellow' | 'green';
 }
@@ -47,7 +47,7 @@ export class LandView extends ZEPView {
 
   /** What an answer says of the player's land shows at once. */
   update({ unit, cashflow }: { unit?: LandUnit; cashflow?: CashFlow }): void {
-    const known = this.units.find((model) => isSame(model.get('id'), unit?.id));
+    const known = this.units.find((model) => isSameId(model.get('id'), unit?.id));
     if (unit) known?.clear({ silent: true }).set(unit);
     if (cashflow) this.showCashFlow(cashflow);
   }
@@ -58,11 +58,11 @@ export class LandView extends ZEPView {
       // A row that is drawn anew has lost its light, and all else is dark.
       this.teach();
     };
-    return this.askAgain('load_land/', take);
+    return this.refreshFrom('load_land/', take);
   }
 
   /** Takes coins, land parts and time. It shows at once as it will be. */
-  improve(id: Count): Promise<void> {
+  improve(id: Numeric): Promise<void> {
     return this.order(`do_land_upgrade/${id}`, 0, this.getText('land.youve_started'), (unit, { cost = unit.cost }) => ({
       unit: { ...unit, ...unit.next },
       from: unit.lvl,
@@ -72,7 +72,7 @@ export class LandView extends ZEPView {
   }
 
   /** For favor points. */
-  improveNow(id: Count, price: Count): Promise<void> {
+  improveNow(id: Numeric, price: Numeric): Promise<void> {
     return this.order(`do_land_quick_upgrade/${id}`, price, this.getText('land.youve_upgraded'), (unit) => ({
       // The building is finished: no build time remains to be shown.
       unit: { ...unit, time: undefined },
@@ -84,11 +84,11 @@ export class LandView extends ZEPView {
 
   private async order(
     path: `do_land_${'' | 'quick_'}upgrade/${string}`,
-    price: Count,
+    price: Numeric,
     msg: string,
     describe: (unit: ImprovedUnit, result: Upgraded) => Improvement,
   ): Promise<void> {
-    await this.trade(undefined, path, {
+    await this.transact(undefined, path, {
       ...sale(price),
       draw: (result: Upgraded) => {
         if (!result.unit) {
@@ -106,7 +106,7 @@ export class LandView extends ZEPView {
           footer: this.markup('land_upgrade_response_footer', 'land', vars),
         });
       },
-      news: () => msg,
+      toast: () => msg,
     });
   }
 
@@ -119,9 +119,9 @@ export class LandView extends ZEPView {
     };
     this.$('#shop_cash_flow_container').html(this.markup('shop_cash_flow_template', 'upkeep', vars));
     this.income = `${prefix ?? ''}${short(adjusted_income)}`;
-    runTo(this.$('#shop_income'), this.income);
+    animateNumber(this.$('#shop_income'), this.income);
   }
 }
 
 /** The server may have shortened it already, or left out what is 0. */
-const short = (value: Count | undefined): Count => (numberIn(value) ? shorten(value) : (value ?? 0));
+const short = (value: Numeric | undefined): Numeric => (numberIn(value) ? formatShort(value) : (value ?? 0));

@@ -1,10 +1,10 @@
 import type { Markup } from '../../../framework/names';
 import type { InlineCard } from '../../cards/card';
-import { type Frame, gotIt } from '../../cards/frames';
-import type { Family } from '../../cards/table';
+import { type Frame, gotItButton } from '../../cards/frames';
+import type { CardDefinitions } from '../../cards/table';
 import { ZEPLanguage } from '../../plugins';
-import { formatted } from '../../shell';
-import { listOf, numberIn } from '../../views/reading';
+import { safeMarkup } from '../../shell';
+import { listOf, numberIn } from '../../views/server-values';
 import type { LoyaltyInfo } from './answers';
 import { rarityOf } from './tiers';
 
@@ -26,16 +26,16 @@ const tiersCard: InlineCard<LoyaltyInfo> = {
       bonus_desc,
       colour: rarityOf(numberIn(tier)),
       is_own: numberIn(tier) === numberIn(user_tier),
-      points_html: formatted(loyalty_desc).replace('%s', ICON) as Markup,
+      points_html: safeMarkup(loyalty_desc).replace('%s', ICON) as Markup,
     }));
     return {
       title: ZEPLanguage.fetch('loyalty_info.title'),
       desc: ZEPLanguage.fetch('loyalty_info.desc'),
       content_html: host.markup('loyalty_tiers_template', 'loyalty_info', { user_tier_name, tiers }),
-      buttons: [gotIt()],
+      buttons: [gotItButton()],
     };
   },
   drawn: (host) => void host.$('.loyalty-tier.own').prop('open', true),
 };
 
-export const loyaltyCards: Family<LoyaltyCards> = { loyalty_info_modal: tiersCard };
+export const loyaltyCards: CardDefinitions<LoyaltyCards> = { loyalty_info_modal: tiersCard };

@@ -1,8 +1,8 @@
 import $ from 'jquery';
 import { inlineCard } from '../../application/navigation/screens';
-import { written } from '../../application/words/shorten';
+import { formatFull } from '../../application/words/number-formats';
 import { drawRows } from '../../shell';
-import { listOf, numberIn } from '../../views/reading';
+import { listOf, numberIn } from '../../views/server-values';
 import { view, ZEPView } from '../../views/zep-view';
 import { wareModel } from '../items/ware';
 import type { LoyaltyAnswer } from './answers';
@@ -15,7 +15,7 @@ export class LoyaltyView extends ZEPView {
     this.setElement($('#shop_content'));
     const groups = listOf(answer.loyalty_offers).sort((one, other) => numberIn(one.tier) - numberIn(other.tier));
     const vars = {
-      points: written(answer.lp_available),
+      points: formatFull(answer.lp_available),
       tiers: this.path(answer),
       ...this.progress(answer),
       groups: groups.map(({ tier_name }, place) => ({ tier_name, place })),
@@ -28,12 +28,12 @@ export class LoyaltyView extends ZEPView {
   }
 
   recount(): Promise<void> {
-    return this.askAgain('load_loyalty/', this.render);
+    return this.refreshFrom('load_loyalty/', this.render);
   }
 
   showInfo(): void {
     this.ask('get_loyalty_info/', (_, info) => inlineCard().render('loyalty_info_modal', info), {
-      brings: 'tier_info_data',
+      expects: 'tier_info_data',
     });
   }
 

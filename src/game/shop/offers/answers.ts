@@ -1,7 +1,7 @@
 import type { Envelope, RoutedAnswer } from '../../application/answers';
 import type { BattlePassAnswer } from '../../battle-pass/answers';
 import type { PiggyBank } from '../../models/player-record';
-import type { Count } from '../../views/reading';
+import type { Numeric } from '../../views/server-values';
 import type { ShopItem, Vital } from '../items/answers';
 
 export interface OfferedItem extends ShopItem {
@@ -16,7 +16,7 @@ export interface Offers {
   /** Chieftains for hire. */
   generals?: Chieftain[];
   /** What the items on sale are reduced by, in percent. */
-  discount_range?: { low: Count; high: Count };
+  discount_range?: { low: Numeric; high: Numeric };
 }
 
 interface Chieftain extends Omit<Vital, 'target'> {
@@ -37,17 +37,17 @@ export interface OffersAnswer extends RoutedAnswer {
 export interface BundleSale {
   name: string;
   /** 1 for avatars. */
-  type: Count;
+  type: Numeric;
   /** Seconds. */
-  time_left: Count;
+  time_left: Numeric;
   assets?: { background?: string };
   reward_data?: Bundle[];
 }
 
 export interface Bundle {
-  rb_id: Count;
+  rb_id: Numeric;
   /** Favor points. */
-  cost: Count;
+  cost: Numeric;
   owns_item?: boolean;
   is_equipped?: boolean;
   rewards?: { display_data: { image: string; name: string; owns_item?: boolean } }[];
@@ -61,7 +61,7 @@ export interface BundlePurchase extends Envelope {
 /** With the next bank, which is empty. */
 export interface BrokenBank extends Envelope, Partial<PiggyBank> {
   txn: boolean;
-  amount_redeemed?: Count;
+  amount_redeemed?: Numeric;
   bank_completed_image?: string;
 }
 

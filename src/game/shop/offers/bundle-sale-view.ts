@@ -1,8 +1,8 @@
 import $ from 'jquery';
 import { profile, shop } from '../../application/navigation/screens';
-import { dueIn } from '../../application/words/clock';
-import { countDown, formatted, openPanel, refuseSale, showResult } from '../../shell';
-import { listOf, numberIn } from '../../views/reading';
+import { secondsFromNow } from '../../application/words/clock';
+import { openPanel, safeMarkup, showCountdown, showResult, showSaleRefusal } from '../../shell';
+import { listOf, numberIn } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { Bundle, BundlePurchase, BundleSale } from './answers';
 
@@ -20,7 +20,7 @@ export class BundleSaleView extends ZEPView {
 
   postInit({ sale }: { sale: BundleSale }): void {
     this.sale = sale;
-    this.due = dueIn(sale.time_left);
+    this.due = secondsFromNow(sale.time_left);
   }
 
   override render(): void {
@@ -35,7 +35,7 @@ export class BundleSaleView extends ZEPView {
     const list = this.$('#reward_bundle_sale_container');
     if (background) list.css('background-image', `url(${JSON.stringify(background)})`);
     const clock = this.$('#shop_reward_bundle_sale_expire_timer');
-    countDown(this, clock, this.due, { identifier: 'shop_bundle_sale', done: this.remove });
+    showCountdown(this, clock, this.due, { identifier: 'shop_bundle_sale', done: this.remove });
   }
 
   explain(): void {
@@ -51,16 +51,16 @@ export class BundleSaleView extends ZEPView {
     const id = String($(tap.currentTarget).data('rb_id'));
     const bundle = listOf(this.sale.reward_data).find(({ rb_id }) => String(rb_id) === id);
     if (!bundle) return;
-    this.trade(tap, `purchase_rb_sale_item/${id}`, {
-      brings: 'txn',
+    this.transact(tap, `purchase_rb_sale_item/${id}`, {
+      expects: 'txn',
       draw: (_, answer) => {
         bundle.owns_item = true;
         this.render();
         this.tell(bundle, answer);
       },
-      news: (_, answer) => this.newsOf(answer),
-      refused: (msg) => refuseSale(bundle.cost, msg),
-      renew: () => shop().recount(),
+      toast: (_, answer) => this.newsOf(answer),
+      refused: (msg) => showSaleRefusal(bundle.cost, msg),
+      refresh: () => shop().recount(),
     });
   }
 
@@ -86,7 +86,7 @@ export class BundleSaleView extends ZEPView {
       cost,
       is_offer: true,
       images: listOf(answer.generic_rewards_data).map(({ image }) => image),
-      footer: this.areAvatars ? formatted(this.getText('rb_sale.equip_under_profile')) : undefined,
+      footer: this.areAvatars ? safeMarkup(this.getText('rb_sale.equip_under_profile')) : undefined,
       footer_buttons: this.areAvatars && this.markup('bundle_bought_template', 'rb_sale', {}),
     });
   }

@@ -1,4 +1,4 @@
-import { listOf, numberIn } from '../../views/reading';
+import { listOf, numberIn } from '../../views/server-values';
 import type { OfferedItem, Offers } from './answers';
 
 export type Group = 'limited_qty' | 'limited_time' | 'remaining';

@@ -3,10 +3,10 @@ import type { TextKey } from '../../../framework/names';
 import { player } from '../../application';
 import { shop } from '../../application/navigation/screens';
 import type { InventoryModel } from '../../models';
-import { drawRows, runTo } from '../../shell';
-import { isEmpty, listOf } from '../../views/reading';
+import { animateNumber, drawRows } from '../../shell';
+import { isEmpty, listOf } from '../../views/server-values';
 import { view, ZEPView } from '../../views/zep-view';
-import { type Kind, renew, type Ware, wareModel } from '../items/ware';
+import { type Kind, updateWares, type Ware, wareModel } from '../items/ware';
 import { bankKeeper } from '../screens';
 import type { OffersSection } from '../shop-view';
 import type { BundleSale, OfferedItem, Offers, OffersAnswer } from './answers';
@@ -73,10 +73,10 @@ export class OffersView extends ZEPView {
 
   recount(): Promise<void> {
     const take = ({ offers, reward_bundle_sale: sale }: OffersAnswer) => {
-      renew(Object.values(this.wares).flat(), offers?.items);
+      updateWares(Object.values(this.wares).flat(), offers?.items);
       if (!isEmpty(sale)) this.drawBundles(sale);
     };
-    return this.askAgain('load_offers_new/', take);
+    return this.refreshFrom('load_offers_new/', take);
   }
 
   showPiggyBank(): void {
@@ -90,7 +90,7 @@ export class OffersView extends ZEPView {
   }
 
   private followPoints(): void {
-    const show = () => runTo(this.$('#fp_header_num'), player().get('offer_num') ?? 0);
+    const show = () => animateNumber(this.$('#fp_header_num'), player().get('offer_num') ?? 0);
     this.stopListening();
     this.listenTo(player(), 'change:offer_num', show);
     show();
@@ -113,7 +113,7 @@ export class OffersView extends ZEPView {
 
   /** Something else may be on offer now. */
   private replaceItems(section: Section): void {
-    this.askAgain('load_offers_new/', ({ offers }) => {
+    this.refreshFrom('load_offers_new/', ({ offers }) => {
       if (!offers) return;
       const groups = sortOffers(offers.items);
       this.drawItems(section, groups);

@@ -1,14 +1,14 @@
-import { dueIn } from '../../application/words/clock';
-import { asking } from '../../cards/asking';
+import { secondsFromNow } from '../../application/words/clock';
 import type { InlineCard } from '../../cards/card';
-import { type Frame, goOn, prizeCard } from '../../cards/frames';
+import { cardFromAnswer } from '../../cards/card-from-answer';
+import { continueButton, type Frame, prizeCard } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';
-import type { Family } from '../../cards/table';
+import type { CardDefinitions } from '../../cards/table';
 import type { PiggyBank } from '../../models/player-record';
 import { ZEPLanguage } from '../../plugins';
-import { countDown, drawCard } from '../../shell';
-import { QUIETLY } from '../../views/asking';
-import { numberIn } from '../../views/reading';
+import { drawCard, showCountdown } from '../../shell';
+import { IN_BACKGROUND } from '../../views/requests';
+import { numberIn } from '../../views/server-values';
 import { bankKeeper } from '../screens';
 import type { BrokenBank } from './answers';
 
@@ -45,32 +45,32 @@ const bankCard: InlineCard<PiggyBank> = {
   },
   taps: {
     async '#bb_purchase_piggy_bank'(host) {
-      const isPresent = host.presence();
+      const isPresent = host.trackPresence();
       await bankKeeper().breakPiggyBank();
       // The card is still open if the request failed. The bank may have been broken all the same.
-      if (isPresent()) renew(host);
+      if (isPresent()) refresh(host);
     },
   },
   drawn(host, bank) {
     bankKeeper().updatePiggyBankProgressBar(bank);
-    countDown(host, '#piggy_bank_timer', dueIn(bank.e_ts ?? 0), { renew: () => renew(host) });
+    showCountdown(host, '#piggy_bank_timer', secondsFromNow(bank.e_ts ?? 0), { refresh: () => refresh(host) });
   },
 };
 
 /** Draws the card again with the current bank, or closes it if there is none. */
-function renew(host: InlineCardView): void {
+function refresh(host: InlineCardView): void {
   const refused = () => void host.dismissCard();
   const draw = (_: unknown, bank: PiggyBank) => drawCard(host, bankCard, bank);
-  host.ask('get_piggy_bank', draw, { ...QUIETLY, repeats: true, brings: 'amount', refused });
+  host.ask('get_piggy_bank', draw, { ...IN_BACKGROUND, repeats: true, expects: 'amount', refused });
 }
 
-export const piggyBankCards: Family<PiggyBankCards> = {
+export const piggyBankCards: CardDefinitions<PiggyBankCards> = {
   // Always asks the server: the bank that the shop remembers may have been broken since.
-  piggy_bank: asking('get_piggy_bank', bankCard, 'amount'),
+  piggy_bank: cardFromAnswer('get_piggy_bank', bankCard, 'amount'),
   piggy_bank_break_response: prizeCard(({ amount_redeemed, bank_completed_image: src = '' }) => ({
     title: ZEPLanguage.fetch('piggy_bank_redeem.title'),
     msg: ZEPLanguage.fetch('piggy_bank_redeem.desc'),
     prizes: [{ name: `${amount_redeemed} ${ZEPLanguage.fetch('global.credit_long')}`, src, rarity: 'legendary' }],
-    buttons: [goOn('ember')],
+    buttons: [continueButton('ember')],
   })),
 };

@@ -22,9 +22,9 @@ export class ShopSubView extends ZEPView {
   }
 
   async breakPiggyBank(): Promise<void> {
-    const bank = await this.trade($('#bb_purchase_piggy_bank'), 'break_piggy_bank/', {
-      brings: (broken) => (broken.amount_redeemed ? broken : undefined),
-      renew: 'nothing', // The card reloads itself afterwards.
+    const bank = await this.transact($('#bb_purchase_piggy_bank'), 'break_piggy_bank/', {
+      expects: (broken) => (broken.amount_redeemed ? broken : undefined),
+      refresh: 'nothing', // The card reloads itself afterwards.
     });
     if (!bank) return;
     this.updatePiggyBankProgressBar(bank);

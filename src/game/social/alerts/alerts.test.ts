@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { beforeEach, expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text, texts } from '../../../testing/player';
-import { asked, fails, type GameServer, held, type Replies } from '../../../testing/server';
+import { fails, type GameServer, held, type Replies, requestedPaths } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
 import { alerts } from '../../application/navigation/screens';
 import type { GameAlert } from './answers';
@@ -68,7 +68,7 @@ test('quick answers go out side by side, each row says what came of its own', as
     'Invite Accepted 1h Allies!',
     'Boost Received 2h <i>Odd</i> Sent you a Stamina Boost',
   ]);
-  expect(asked()).toEqual(['do_accept_invite/4', 'do_accept_boost/2/5']);
+  expect(requestedPaths()).toEqual(['do_accept_invite/4', 'do_accept_boost/2/5']);
   await tap('.bb_send_boost_back');
   expect([text('#panel_contents'), $('.bb_send_boost_back').length]).toEqual(['Stamina Boost sent! Continue', 0]);
   expect(server.requests.at(-1)?.data).toMatchObject({ 'target_ids[]': ['5'] });
@@ -156,7 +156,11 @@ test('a lost answer leaves the alerts, and asks for them once more', async () =>
   await open();
   await choose('invite');
   await tap('.bb_alert_accept_all');
-  expect([rows().length, chosen(), asked()]).toEqual([1, 'Invites', expect.arrayContaining(['load_new_alerts/'])]);
+  expect([rows().length, chosen(), requestedPaths()]).toEqual([
+    1,
+    'Invites',
+    expect.arrayContaining(['load_new_alerts/']),
+  ]);
 });
 
 test('a name in an invite leads to the player', async () => {

@@ -1,19 +1,19 @@
 import type { Envelope } from '../../application/answers';
-import type { Count } from '../../views/reading';
-import type { Verdict } from '../../views/refusals';
+import type { RequestResult } from '../../views/refusals';
+import type { Numeric } from '../../views/server-values';
 
 export interface AlertsAnswer extends Envelope {
   alerts?: GameAlert[];
   /** Gifts that wait for an answer. */
-  pending_gifts?: Count;
+  pending_gifts?: Numeric;
 }
 
 /** What others have done for the player, and what still waits for an answer. */
 export interface GameAlert {
   type: 'invite' | 'earnings' | 'boost' | 'gift';
-  u_id?: Count;
+  u_id?: Numeric;
   /** When it came, as it marks the alert, and in words. */
-  raw_ts?: Count;
+  raw_ts?: Numeric;
   ts?: string;
   /** May have a form. */
   msg?: string;
@@ -22,16 +22,16 @@ export interface GameAlert {
   /** The picture on the social network, which goes before the other. */
   fbsrc?: string;
   /** The kind of boost. */
-  b_id?: Count;
+  b_id?: Numeric;
   /** Earnings, and how many of the inner circle they are from. */
-  val?: Count;
-  count?: Count;
+  val?: Numeric;
+  count?: Numeric;
   top_earn?: Earner[];
 }
 
 export interface Earner {
-  uid: Count;
-  val: Count;
+  uid: Numeric;
+  val: Numeric;
   name: string;
   src?: string;
   fbsrc?: string;
@@ -40,7 +40,7 @@ export interface Earner {
 /** To one, or to all of a kind. */
 export interface AlertAnswered extends Envelope {
   /** `acc` is true for an invite that was accepted. */
-  response?: Verdict & { acc?: boolean };
+  response?: RequestResult & { acc?: boolean };
 }
 
 declare module '../../../framework/names' {

@@ -1,12 +1,12 @@
 import $ from 'jquery';
 import type { TemplateId } from '../../../framework/names';
-import { enter, load, OrrinMobile, player } from '../../application';
+import { enterContext, load, OrrinMobile, player } from '../../application';
 import type { Notifications } from '../../application/answers';
-import { showAllies } from '../../application/navigation/router-roads';
+import { showAllies } from '../../application/navigation/router-shortcuts';
 import { boosts, card, footer, giftChooser, gifts, header, screen } from '../../application/navigation/screens';
-import { formatted, showFilter, showPlayer } from '../../shell';
-import { type Count, listOf, numberIn } from '../../views/reading';
-import { wordsIn } from '../../views/refusals';
+import { safeMarkup, showFilter, showPlayer } from '../../shell';
+import { messageIn } from '../../views/refusals';
+import { listOf, type Numeric, numberIn } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { act } from '../act';
 import { boostAlly } from '../news/boost-ally';
@@ -62,7 +62,7 @@ export class GameAlertView extends ZEPView {
       this.filter_key = kind;
       OrrinMobile.setAnalyticsScreen(kind === 'all' ? 'alerts' : lookOf(kind).screen);
       this.setAlerts(answer);
-      enter(this, 'inline', 'game_alerts_view');
+      enterContext(this, 'inline', 'game_alerts_view');
     });
   }
 
@@ -120,7 +120,7 @@ export class GameAlertView extends ZEPView {
     if (!alert) return;
     const { u_id = '', name: alias = '', b_id = '' } = alert;
     const done = () => $(tap.currentTarget).remove();
-    boostAlly(this, tap, b_id, { u_id, alias }, done, (isLost) => isLost && this.renew());
+    boostAlly(this, tap, b_id, { u_id, alias }, done, (isLost) => isLost && this.refresh());
   }
 
   private answer(
@@ -133,7 +133,7 @@ export class GameAlertView extends ZEPView {
     if (!path) return;
     OrrinMobile.logAnalyticsEvent('alerts', { action });
     act(this, tap, path, {
-      brings: () => true,
+      expects: () => true,
       draw: (answer) => {
         this.forget(alert);
         const row = { ...pictureIn(alert), ...waitingRow(this, alert), calm: true, ...rowOf(this, answer) };
@@ -141,7 +141,7 @@ export class GameAlertView extends ZEPView {
         this.$(`#${$.escapeSelector(idOf(alert))}`).replaceWith(this.markup('received_content_template', 'gifts', row));
         if (answer.notifications) this.setupFilter(answer.notifications);
       },
-      renew: () => this.renew(),
+      refresh: () => this.refresh(),
     });
   }
 
@@ -159,9 +159,9 @@ export class GameAlertView extends ZEPView {
     if (kind === 'all') return;
     const { path, action } = ACCEPT_ALL[kind];
     OrrinMobile.logAnalyticsEvent('alerts', { action });
-    this.trade(tap, path, {
+    this.transact(tap, path, {
       data: kind === 'boost' ? { user_id_array: this.sendersByKind() } : undefined,
-      brings: () => true,
+      expects: () => true,
       draw: (_yes, answer) => {
         const done = kind === 'boost' ? this.getText('game_alert.all_boosts_accepted') : '';
         this.alerts = this.alerts.filter(({ type }) => type !== kind);
@@ -169,16 +169,16 @@ export class GameAlertView extends ZEPView {
         this.drawActions('gifts_told_template', {
           title: this.getText('game_alert.send_all_gift_action'),
           tap: 'bb_send_all_gifts',
-          msg_html: formatted(wordsIn(answer) ?? done),
+          msg_html: safeMarkup(messageIn(answer) ?? done),
         });
         // What there was no room for waits on.
-        this.askAgain('load_new_alerts/', (left) => {
+        this.refreshFrom('load_new_alerts/', (left) => {
           this.take(left);
           // By now they may read who has got something back.
           if (this.$('.bb_send_all_gifts').length) this.list(this.rowsOf(kind));
         });
       },
-      renew: () => this.renew(),
+      refresh: () => this.refresh(),
     });
   }
 
@@ -188,7 +188,7 @@ export class GameAlertView extends ZEPView {
 
   /** To everybody whose favours were accepted. */
   sendAllGifts(tap: ViewEvent): void {
-    this.trade(tap, 'send_all_gifts/', {
+    this.transact(tap, 'send_all_gifts/', {
       draw: (answer) => {
         const rows = returnedRows(this, answer.gifts);
         this.drawActions();
@@ -196,12 +196,12 @@ export class GameAlertView extends ZEPView {
         if (!rows.length)
           $('<p class="empty"></p>').text(this.getText('gifts.all_thanked')).appendTo('#game_alert_contents');
       },
-      renew: () => this.renew(),
+      refresh: () => this.refresh(),
     });
   }
 
-  private sendersByKind(): Record<string, Count[]> {
-    const senders: Record<string, Count[]> = {};
+  private sendersByKind(): Record<string, Numeric[]> {
+    const senders: Record<string, Numeric[]> = {};
     for (const { type, b_id = '', u_id = '' } of this.alerts) {
       if (type === 'boost') senders[b_id] = [...(senders[b_id] ?? []), u_id];
     }
@@ -221,8 +221,8 @@ export class GameAlertView extends ZEPView {
     this.setupFilter(notifications ?? player().get('notifications') ?? {});
   }
 
-  renew(): void {
-    this.askAgain('load_new_alerts/', this.setAlerts);
+  refresh(): void {
+    this.refreshFrom('load_new_alerts/', this.setAlerts);
   }
 
   private setupFilter(notifications: Notifications): void {

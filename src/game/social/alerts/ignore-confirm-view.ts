@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { alerts, card } from '../../application/navigation/screens';
 import { OVER_CARDS, showToast } from '../../shell';
-import { flagIn } from '../../views/reading';
+import { flagIn } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 
 /** Asks before all who would like to join the clan are turned away. */
@@ -15,18 +15,18 @@ export class IgnoreConfirmView extends ZEPView {
   }
 
   confirmIgnore(tap: ViewEvent): void {
-    this.trade(tap, 'do_ignore_invite_all/', {
+    this.transact(tap, 'do_ignore_invite_all/', {
       data: {},
-      brings: ({ response }) => flagIn(response?.txn),
+      expects: ({ response }) => flagIn(response?.txn),
       draw: (_yes, { response }) => {
         card().dismissCardNoRedir();
         alerts().render();
         showToast('success', response?.msg ?? '', OVER_CARDS);
       },
       refused: (msg = this.getText('panel.refused')) => showToast('failure', msg, OVER_CARDS),
-      renew: () => {
+      refresh: () => {
         card().dismissCardNoRedir();
-        alerts().renew();
+        alerts().refresh();
       },
     });
   }

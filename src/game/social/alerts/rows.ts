@@ -1,8 +1,8 @@
 import type { Markup } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
-import { textOf } from '../../application/words/text-of';
-import { faceOf, formatted, pictureOf } from '../../shell';
-import { flagIn } from '../../views/reading';
+import { plainTextOf } from '../../application/words/plain-text';
+import { faceOf, pictureOf, safeMarkup } from '../../shell';
+import { flagIn } from '../../views/server-values';
 import type { ZEPView } from '../../views/zep-view';
 import type { GiftReturned } from '../gifts/answers';
 import { refillOf } from '../news/boost-ally';
@@ -53,7 +53,7 @@ export function waitingRow(view: ZEPView, alert: GameAlert): AlertRow {
     return { title: view.getText('game_alert.boost'), text, icon, answers: [accept] };
   }
   const ignore = { look: 'bb_alert_ignore', name: view.getText('game_alert.ignore') };
-  return { title: view.getText('game_alert.invite'), text_html: formatted(msg, PROFILE), answers: [accept, ignore] };
+  return { title: view.getText('game_alert.invite'), text_html: safeMarkup(msg, PROFILE), answers: [accept, ignore] };
 }
 
 // --- once it was answered
@@ -63,7 +63,7 @@ export function inviteAnswered(view: ZEPView, { response }: AlertAnswered): Aler
   return {
     title: view.getText(isAlly ? 'game_alert.invite_accepted' : 'game_alert.invite_rejected'),
     tint: isAlly ? 'text-moss' : 'text-ember',
-    ...(response?.msg && { text_html: formatted(response.msg, PROFILE) }),
+    ...(response?.msg && { text_html: safeMarkup(response.msg, PROFILE) }),
     answers: isAlly ? [{ look: 'frost bb_reply_invite_gift', name: view.getText('game_alert.send_gift') }] : [],
   };
 }
@@ -79,7 +79,7 @@ export const boostAnswered = (view: ZEPView, { txn }: AlertAnswered): AlertRow =
 export const earningsAnswered = (view: ZEPView, { msg }: AlertAnswered): AlertRow => ({
   title: view.getText('game_alert.earnings_accepted'),
   tint: 'text-moss',
-  ...(msg && { text_html: formatted(msg) }),
+  ...(msg && { text_html: safeMarkup(msg) }),
   answers: [],
 });
 
@@ -103,7 +103,7 @@ export function returnedRows(view: ZEPView, gifts: Record<string, GiftReturned> 
     { type: 'gift', u_id, name: alias, src: user_img },
     {
       title: view.getText(flagIn(error) ? 'game_alert.send_all_gift_error' : 'game_alert.send_all_gift_title'),
-      text: flagIn(error) ? textOf(msg) : `${textOf(msg)} ${alias ?? ''}`,
+      text: flagIn(error) ? plainTextOf(msg) : `${plainTextOf(msg)} ${alias ?? ''}`,
       item_image: gift_img,
       calm: true,
     },

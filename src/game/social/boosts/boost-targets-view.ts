@@ -1,8 +1,8 @@
 import $ from 'jquery';
-import { cover } from '../../application';
+import { addLayer } from '../../application';
 import { boosts } from '../../application/navigation/screens';
-import { fillFrom, OVER_CARDS, showToast } from '../../shell';
-import { flagIn, listOf, numberIn } from '../../views/reading';
+import { loadInto, OVER_CARDS, showToast } from '../../shell';
+import { flagIn, listOf, numberIn } from '../../views/server-values';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { Ally } from '../answers';
 import { ChoosingView } from '../choosing/choosing-view';
@@ -40,17 +40,17 @@ export class BoostTargetsView extends ChoosingView {
     $('#boosts_content').html(this.markup('boost_send_wrapper_template', 'boosts', vars));
     this.setElement($('#boost_choice'));
     // The way back leads to the kinds of boosts, not out of the window.
-    cover(this, { close: () => boosts().sendBoosts(), leave: () => {} });
+    addLayer(this, { close: () => boosts().sendBoosts(), leave: () => {} });
     this.user_ids.clear();
     this.mark();
-    fillFrom(this, '#boost_targets', `get_top_allies/${typeOf(kind)}`, (answer) => this.take(answer));
+    loadInto(this, '#boost_targets', `get_top_allies/${typeOf(kind)}`, (answer) => this.take(answer));
   }
 
   sendBoosts(tap: ViewEvent): void {
-    this.trade(tap, `send_boosts/${typeOf(this.kind)}`, {
+    this.transact(tap, `send_boosts/${typeOf(this.kind)}`, {
       data: { target_ids: [...this.user_ids] },
       suppress_load_fn: true,
-      brings: ({ txn }) => flagIn(txn),
+      expects: ({ txn }) => flagIn(txn),
       refused: (msg, answer) =>
         showToast('failure', reasonIn(answer) ?? msg ?? this.getText('boosts.not_sent'), OVER_CARDS),
       draw: () => {
@@ -58,7 +58,7 @@ export class BoostTargetsView extends ChoosingView {
         this.removeSentUsers();
         if (!$('#boost_targets').children().length) this.show();
       },
-      renew: (isLost) => isLost && this.askAgain(`get_top_allies/${typeOf(this.kind)}`, this.take),
+      refresh: (isLost) => isLost && this.refreshFrom(`get_top_allies/${typeOf(this.kind)}`, this.take),
     });
   }
 

@@ -1,11 +1,11 @@
 import $ from 'jquery';
 import type { Path, TextKey } from '../../../framework/names';
-import { enter, OrrinMobile } from '../../application';
+import { enterContext, OrrinMobile } from '../../application';
 import { alerts, footer, screen } from '../../application/navigation/screens';
-import { dueIn } from '../../application/words/clock';
-import { countDown, fillFrom, OVER_CARDS, showToast } from '../../shell';
-import { askQuietly } from '../../views/asking';
-import { type Count, flagIn, numberIn } from '../../views/reading';
+import { secondsFromNow } from '../../application/words/clock';
+import { loadInto, OVER_CARDS, showCountdown, showToast } from '../../shell';
+import { askInBackground } from '../../views/requests';
+import { flagIn, type Numeric, numberIn } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { pathOf } from '../paths';
 import type { BoostsAnswer } from './answers';
@@ -41,8 +41,8 @@ export class BoostView extends ZEPView {
     }
     this.$('.tabs > a').removeClass('chosen').filter(`#${tab}_boosts`).addClass('chosen');
     if (tab === 'send') this.renderSendContent();
-    else fillFrom(this, '#boosts_content', 'load_boost_requests/', (answer) => this.renderUseContent(answer));
-    enter(this, 'modal', 'boosts_modal_view');
+    else loadInto(this, '#boosts_content', 'load_boost_requests/', (answer) => this.renderUseContent(answer));
+    enterContext(this, 'modal', 'boosts_modal_view');
   }
 
   close(): void {
@@ -91,14 +91,14 @@ export class BoostView extends ZEPView {
     const { type, from } = tap.currentTarget.dataset;
     const path = pathOf('use_boost', type, from);
     if (!path) return;
-    this.trade(tap, path, {
-      brings: ({ txn, result }) => flagIn(txn ?? result),
+    this.transact(tap, path, {
+      expects: ({ txn, result }) => flagIn(txn ?? result),
       refused: (msg, { value }) => showToast('failure', msg || value || this.getText('panel.refused'), OVER_CARDS),
       draw: (_yes, answer) => {
         showToast('success', this.getText(`boosts.${kindOf(answer.type ?? type)}_used`), OVER_CARDS);
         this.getBoostData();
       },
-      renew: () => this.getBoostData(),
+      refresh: () => this.getBoostData(),
     });
   }
 
@@ -118,7 +118,7 @@ export class BoostView extends ZEPView {
   }
 
   private getBoostData(): void {
-    this.askAgain('load_boost_requests/', (answer) => {
+    this.refreshFrom('load_boost_requests/', (answer) => {
       if (this.context === 'use') this.renderUseContent(answer);
     });
   }
@@ -127,15 +127,15 @@ export class BoostView extends ZEPView {
     this.$('#boosts_content').html(this.markup('boost_use_template', 'boosts', { kinds: sectionsOf(this, answer) }));
     for (const kind of BOOST_KINDS) {
       const left = numberIn(answer[KINDS[kind].left]);
-      const renew = () => this.getBoostData();
-      if (left > 0) countDown(this, `#${kind}_timer_element`, dueIn(left), { renew });
+      const refresh = () => this.getBoostData();
+      if (left > 0) showCountdown(this, `#${kind}_timer_element`, secondsFromNow(left), { refresh });
     }
     this.renewCounts();
   }
 
   /** What may be asked for and offered now. */
   private async renewCounts(): Promise<void> {
-    const counts = await askQuietly('get_boost_count/', { dont_track: true });
+    const counts = await askInBackground('get_boost_count/', { dont_track: true });
     if (!counts) return;
     this.$('.bb_view_pending').toggleClass('hide', numberIn(counts.boosts) <= 0);
     for (const kind of BOOST_KINDS) {
@@ -150,8 +150,8 @@ export class BoostView extends ZEPView {
     path: CallPath,
     [done, told, failed]: [done: TextKey, told: TextKey, failed: TextKey],
   ): void {
-    this.trade(tap, path, {
-      brings: ({ txn }) => flagIn(txn),
+    this.transact(tap, path, {
+      expects: ({ txn }) => flagIn(txn),
       refused: (msg) => showToast('failure', msg ?? this.getText(failed), OVER_CARDS),
       draw: () => {
         showToast('success', this.getText(told), OVER_CARDS);
@@ -160,13 +160,13 @@ export class BoostView extends ZEPView {
           .text(` ${this.getText(done)}`);
         $('<i class="icon-check"></i>').prependTo(button);
       },
-      renew: () => this.renewCounts(),
+      refresh: () => this.renewCounts(),
     });
   }
 }
 
 /** An offer to the whole clan has no number. */
-function kindOf(type?: Count): BoostKind {
+function kindOf(type?: Numeric): BoostKind {
   if (!numberIn(type)) return 'attack';
   return numberIn(type) === numberIn(typeOf('stamina')) ? 'stamina' : 'energy';
 }

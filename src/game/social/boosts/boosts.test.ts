@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text, texts } from '../../../testing/player';
-import { asked, fails, type GameServer, type Replies } from '../../../testing/server';
+import { fails, type GameServer, type Replies, requestedPaths } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
 import { boosts } from '../../application/navigation/screens';
 
@@ -162,5 +162,5 @@ test('the window closes by its cross and by the way back, and opens where the pl
     await open();
     expect([isOpen(), text('.tabs > .chosen')]).toEqual([true, 'Use Boosts']);
   }
-  expect(asked().filter((path) => path === 'load_home_new/')).toHaveLength(1);
+  expect(requestedPaths().filter((path) => path === 'load_home_new/')).toHaveLength(1);
 });

@@ -1,5 +1,5 @@
 import { OrrinMobile } from '../../application';
-import type { Count } from '../../views/reading';
+import type { Numeric } from '../../views/server-values';
 
 /** What each kind is called in the answers, and where it can be asked for or offered. */
 export const KINDS = {
@@ -38,4 +38,4 @@ export const BOOST_KINDS = Object.keys(KINDS) as BoostKind[];
 export type Refill = Exclude<BoostKind, 'attack'>;
 
 /** The server's number for it. */
-export const typeOf = (kind: Refill): Count => OrrinMobile.framework.config('boosts_settings')[`${kind}_type`];
+export const typeOf = (kind: Refill): Numeric => OrrinMobile.framework.config('boosts_settings')[`${kind}_type`];

@@ -1,11 +1,11 @@
 import { OrrinMobile } from '../../application';
 import { faceOf, pictureOf } from '../../shell';
-import { type Count, listOf } from '../../views/reading';
+import { listOf, type Numeric } from '../../views/server-values';
 import type { ZEPView } from '../../views/zep-view';
 import type { BoostsAnswer } from './answers';
 import { BOOST_KINDS, type BoostKind, KINDS, typeOf } from './kinds';
 
-const rowOf = (type: Count, name: string, from: Count, src?: string, time?: Count) => ({
+const rowOf = (type: Numeric, name: string, from: Numeric, src?: string, time?: Numeric) => ({
   type,
   name,
   from,

@@ -1,6 +1,6 @@
 import type { RoutedAnswer } from '../../application/answers';
 import type { ClanArms } from '../../cards/progress/answers';
-import type { Count } from '../../views/reading';
+import type { Numeric } from '../../views/server-values';
 import type { Ally } from '../answers';
 
 /** A place at the player's own fire. */
@@ -21,15 +21,15 @@ export interface ClanMember extends Ally {
 /** A page of the player's allies. */
 export interface ClanPage extends RoutedAnswer {
   alliance?: ClanMember[];
-  p_curr?: Count;
-  p_max?: Count;
+  p_curr?: Numeric;
+  p_max?: Numeric;
 }
 
 export interface ClanAnswer extends ClanPage {
   top_alliance?: Seat[];
-  count?: Count;
+  count?: Numeric;
   /** The list stays as it is but for this ally. */
-  target_id?: Count;
+  target_id?: Numeric;
   /** What the clan fights with. */
   stats?: ClanArms;
 }

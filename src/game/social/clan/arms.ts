@@ -1,5 +1,5 @@
 import type { ClanArms } from '../../cards/progress/answers';
-import { numberIn } from '../../views/reading';
+import { numberIn } from '../../views/server-values';
 
 /** What the clan has of something, and what it could have. */
 const PAIRS = [

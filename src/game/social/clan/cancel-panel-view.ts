@@ -1,5 +1,5 @@
 import $ from 'jquery';
-import { cover } from '../../application';
+import { addLayer } from '../../application';
 import { view, ZEPView } from '../../views/zep-view';
 
 /** Ends what a screen has begun: `closePanel` of the one that opens it says how. */
@@ -14,7 +14,7 @@ export class CancelPanelView extends ZEPView {
   override render(): void {
     this.$el.remove();
     this.setElement($(this.markup('cancel_panel_template', 'invite')).prependTo('#game_container'));
-    cover(this);
+    addLayer(this);
   }
 
   close(): void {

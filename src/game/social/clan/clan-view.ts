@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import type { EventOn } from '../../../framework/events';
 import type { TextKey } from '../../../framework/names';
-import { enter, load, player } from '../../application';
+import { enterContext, load, player } from '../../application';
 import type { Context } from '../../application/navigation/contexts';
 import { header } from '../../application/navigation/screens';
 import { view, ZEPView } from '../../views/zep-view';
@@ -70,7 +70,7 @@ export class ClanView extends ZEPView {
     $('#game_content').html(this.markup('clan_view_template', 'clan', { tabs: shown && { tabs } }));
     this.setElement($('#clan_data').parent());
     draw();
-    enter(this, 'inline', context);
+    enterContext(this, 'inline', context);
     player().ftue_router?.lightNextStep();
   }
 }

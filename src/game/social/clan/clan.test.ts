@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { beforeEach, expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text, texts } from '../../../testing/player';
-import { asked, fails, type GameServer, held, type Replies } from '../../../testing/server';
+import { fails, type GameServer, held, type Replies, requestedPaths } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
 import { clan } from '../../application/navigation/screens';
 import type { ClanMember, ClanPage } from './answers';
@@ -50,7 +50,7 @@ test('the fire shows who sits there, and the list what can be sent to whom', asy
 });
 
 test.each([{}, { top_alliance: null, alliance: '' }, { top_alliance: [], stats: [] }])(
-  'half an answer shows what it brings: %j',
+  'half an answer shows what it expects: %j',
   async (squad) => {
     answer({ 'load_squad/': squad, [FIRST]: squad });
     await open();
@@ -107,7 +107,7 @@ test('only who is certainly outside is asked to the fire, and the pages that wer
   expect(seated()).toEqual(['Ally 2']);
   await tap('#bb_add_to_inner_circle');
   await tap('#squad_member_4 .bb_squad_member');
-  expect(asked().at(-1)).toBe('view_profile/4');
+  expect(requestedPaths().at(-1)).toBe('view_profile/4');
 });
 
 test('the fire is asked for anew when the answer to a choice says nothing of it', async () => {
@@ -193,7 +193,7 @@ test('an ally who was dropped leaves the fire, and no other screen makes way for
   $('#game_content').html('<p>A quest</p>');
   server.requests.length = 0;
   OrrinMobile.framework.notify('ally_droppped', 'app_user', { u_id: 2 });
-  expect([asked(), text('#game_content')]).toEqual([[], 'A quest']);
+  expect([requestedPaths(), text('#game_content')]).toEqual([[], 'A quest']);
 });
 
 test('a tab that fails to load leaves the player where they are', async () => {

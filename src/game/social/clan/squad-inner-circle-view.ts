@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { OrrinMobile } from '../../application';
 import { showPlayer } from '../../shell';
-import { flagIn } from '../../views/reading';
+import { flagIn } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { faceOfAlly } from '../ally';
 import type { Ally } from '../answers';

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { idPath } from '../../application/navigation/router-requests';
 import { giftChooser } from '../../application/navigation/screens';
 import { PagedList, showPlayer, showToast } from '../../shell';
-import { type Count, flagIn, isSame, listOf, numberIn } from '../../views/reading';
+import { flagIn, isSameId, listOf, type Numeric, numberIn } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { faceOfAlly } from '../ally';
 import { redraw } from '../redraw';
@@ -69,13 +69,13 @@ export class SquadListView extends ZEPView {
   }
 
   /** The others move up, and one of them from the next page to this one. */
-  async leave(uid?: Count): Promise<void> {
+  async leave(uid?: Numeric): Promise<void> {
     rowOf(uid)?.remove();
     const { sort, filter } = orderKept();
     const more = this.$(`${LIST} > .more`);
     if (!this.$('.clan-member').length) await this.allies.choose({ sort, filter });
     else if (more.length) {
-      await this.askAgain(`load_sort_filterd_alliance/${this.page}/${sort}/${filter}`, ({ alliance }) => {
+      await this.refreshFrom(`load_sort_filterd_alliance/${this.page}/${sort}/${filter}`, ({ alliance }) => {
         more.before(this.rows(listOf(alliance)));
       });
     }
@@ -98,26 +98,26 @@ export class SquadListView extends ZEPView {
     sendBoosts(this, tap, bid, [uid], {
       draw: () => {
         showToast('success', this.getText('boosts.sent'));
-        this.renew(uid, { [kind]: false });
+        this.refreshMember(uid, { [kind]: false });
       },
       // They may have had one from another device.
-      renew: () => this.renew(uid),
+      refresh: () => this.refreshMember(uid),
     });
   }
 
   /** Only this row changes, at once in what is known, and then in what the server says of it. */
-  async renew(uid: Count, known: Partial<ClanMember> = {}): Promise<void> {
+  async refreshMember(uid: Numeric, known: Partial<ClanMember> = {}): Promise<void> {
     const id = idPath(uid);
     if (!id || !rowOf(uid)) return;
     this.change(uid, known);
-    await this.askAgain(`load_support_squad/1/level/${id}`, (answer) => {
+    await this.refreshFrom(`load_support_squad/1/level/${id}`, (answer) => {
       squad().take(answer);
-      const member = listOf(answer.alliance).find(({ u_id }) => isSame(u_id, uid));
+      const member = listOf(answer.alliance).find(({ u_id }) => isSameId(u_id, uid));
       if (member) this.change(uid, member);
     });
   }
 
-  private change(uid: Count, news: Partial<ClanMember>): void {
+  private change(uid: Numeric, news: Partial<ClanMember>): void {
     const member = this.shown.get(`${uid}`);
     const row = rowOf(uid);
     const [drawn] = member && row ? $(this.row({ ...member, ...news })) : [];
@@ -150,4 +150,4 @@ export class SquadListView extends ZEPView {
   }
 }
 
-const rowOf = (uid?: Count): HTMLElement | null => document.getElementById(`squad_member_${uid}`);
+const rowOf = (uid?: Numeric): HTMLElement | null => document.getElementById(`squad_member_${uid}`);

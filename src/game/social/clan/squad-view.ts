@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { idPath } from '../../application/navigation/router-requests';
 import { inlineCard } from '../../application/navigation/screens';
 import type { ClanArms } from '../../cards/progress/answers';
-import { type Count, listOf } from '../../views/reading';
+import { listOf, type Numeric } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { ClanAnswer } from './answers';
 import { isShort } from './arms';
@@ -29,8 +29,8 @@ export class SquadView extends ZEPView {
   }
 
   /** No ally any more. */
-  leave(uid?: Count): void {
-    this.askAgain('load_squad/', this.take);
+  leave(uid?: Numeric): void {
+    this.refreshFrom('load_squad/', this.take);
     list().leave(uid);
   }
 
@@ -62,29 +62,29 @@ export class SquadView extends ZEPView {
     this.exitFactionAddMode();
   }
 
-  addToInnerCircle(tap: ViewEvent, uid: Count): void {
+  addToInnerCircle(tap: ViewEvent, uid: Numeric): void {
     this.change(tap, uid, 'add');
   }
 
-  removeFromInnerCircle(tap: ViewEvent, uid: Count): void {
+  removeFromInnerCircle(tap: ViewEvent, uid: Numeric): void {
     this.change(tap, uid, 'remove');
   }
 
   /** Refused or lost, the choice goes on. */
-  private change(tap: ViewEvent, uid: Count, what: 'add' | 'remove'): void {
+  private change(tap: ViewEvent, uid: Numeric, what: 'add' | 'remove'): void {
     const path = idPath(uid, list().page);
     if (!path) return;
-    this.trade(tap, `do_${what}_top_ally/${path}`, {
+    this.transact(tap, `do_${what}_top_ally/${path}`, {
       draw: (answer) => {
         this.exitFactionAddMode();
         this.take(answer);
         // It may say no more than that it is done.
-        if (!answer.top_alliance) this.askAgain('load_squad/', this.take);
-        list().renew(uid, { in_top: what === 'add' });
+        if (!answer.top_alliance) this.refreshFrom('load_squad/', this.take);
+        list().refreshMember(uid, { in_top: what === 'add' });
       },
-      renew: () => {
-        this.askAgain('load_squad/', this.take);
-        list().renew(uid);
+      refresh: () => {
+        this.refreshFrom('load_squad/', this.take);
+        list().refreshMember(uid);
       },
     });
   }

@@ -1,13 +1,13 @@
 import type { Envelope } from '../../application/answers';
-import type { Count } from '../../views/reading';
-import type { Verdict } from '../../views/refusals';
+import type { RequestResult } from '../../views/refusals';
+import type { Numeric } from '../../views/server-values';
 import type { Ally } from '../answers';
 
 export interface ReceivedGift {
-  id: Count;
-  sender_id?: Count;
+  id: Numeric;
+  sender_id?: Numeric;
   /** The item. */
-  inventory_id?: Count;
+  inventory_id?: Numeric;
   /** Who has sent it. */
   name: string;
   user_image?: string;
@@ -16,27 +16,27 @@ export interface ReceivedGift {
   accepted?: unknown;
   /** One may be sent back. */
   can_gift?: unknown;
-  added_timestamp?: Count;
+  added_timestamp?: Numeric;
 }
 
 export interface GiftsAnswer extends Envelope {
   gifts?: ReceivedGift[];
   /** How many wait for an answer. */
-  pending_gifts?: Count;
+  pending_gifts?: Numeric;
 }
 
 /** Something to give away. */
 export interface Gift {
-  id: Count;
+  id: Numeric;
   name: string;
   img?: string;
-  att?: Count;
-  def?: Count;
+  att?: Numeric;
+  def?: Numeric;
   locked?: unknown;
 }
 
 export interface GiftTier {
-  id: Count;
+  id: Numeric;
   title: string;
   first?: unknown;
   gifts?: Gift[];
@@ -44,7 +44,7 @@ export interface GiftTier {
 
 export interface CatalogueAnswer extends Envelope {
   tiers?: GiftTier[];
-  tier_count?: Count;
+  tier_count?: Numeric;
   /** The same gifts, tier by tier. */
   gifts?: Gift[][];
   /** What the one player wants for whom it was asked. */
@@ -53,17 +53,17 @@ export interface CatalogueAnswer extends Envelope {
 }
 
 export interface Wish {
-  id: Count;
+  id: Numeric;
   name: string;
   src?: string;
-  atk?: Count;
-  def?: Count;
+  atk?: Numeric;
+  def?: Numeric;
   locked?: unknown;
 }
 
 /** What came of a received gift. */
 export interface GiftAnswered extends Envelope {
-  response?: Verdict & { can_gift?: unknown };
+  response?: RequestResult & { can_gift?: unknown };
 }
 
 interface GiftSent extends Envelope {
@@ -73,7 +73,7 @@ interface GiftSent extends Envelope {
 
 /** For each player who has got one. */
 export interface GiftReturned {
-  user_id?: Count;
+  user_id?: Numeric;
   user_img?: string;
   gift_img?: string;
   gift_name?: string;
@@ -88,8 +88,8 @@ export type GiftTarget = Ally & { can_gift?: unknown };
 
 export interface GiftTargetsAnswer extends Envelope {
   alliance?: GiftTarget[];
-  p_curr?: Count;
-  p_max?: Count;
+  p_curr?: Numeric;
+  p_max?: Numeric;
 }
 
 type Returned = Envelope & { gifts?: Record<string, GiftReturned> };

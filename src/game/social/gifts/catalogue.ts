@@ -1,4 +1,4 @@
-import { flagIn, listOf } from '../../views/reading';
+import { flagIn, listOf } from '../../views/server-values';
 import type { CatalogueAnswer, Gift, GiftTier, Wish } from './answers';
 
 /** As all other gifts. A zero shows only as text. */

@@ -2,8 +2,8 @@ import $ from 'jquery';
 import type { Markup } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
 import { gifts } from '../../application/navigation/screens';
-import { formatted, showToast } from '../../shell';
-import { type Count, flagIn, listOf, numberIn } from '../../views/reading';
+import { safeMarkup, showToast } from '../../shell';
+import { flagIn, listOf, type Numeric, numberIn } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { act } from '../act';
 import { pathOf } from '../paths';
@@ -63,7 +63,7 @@ export class GiftsReceivedView extends ZEPView {
     const path = pathOf('do_send_dynamic_gift', gift?.sender_id);
     if (!gift || !path) return;
     act(this, tap, path, {
-      brings: ({ txn }) => flagIn(txn),
+      expects: ({ txn }) => flagIn(txn),
       refused: (msg, { can_gift }) => {
         showToast('failure', msg ?? this.getText('gifts.unable_to_send_gift'));
         if (!flagIn(can_gift)) this.change(gift, receivedRow(this, { ...gift, accepted: true, can_gift }));
@@ -71,28 +71,28 @@ export class GiftsReceivedView extends ZEPView {
       draw: ({ msg }) => {
         const title = this.getText('gifts.gift_sent');
         showToast('success', title);
-        this.change(gift, { title, text_html: formatted(msg), calm: true });
+        this.change(gift, { title, text_html: safeMarkup(msg), calm: true });
       },
-      renew: (isLost) => isLost && this.renew(),
+      refresh: (isLost) => isLost && this.refresh(),
     });
   }
 
   // --- all of them
 
   acceptAll(tap: ViewEvent): void {
-    this.trade(tap, 'do_accept_gift_all', {
-      brings: ({ response }) => flagIn(response?.txn),
+    this.transact(tap, 'do_accept_gift_all', {
+      expects: ({ response }) => flagIn(response?.txn),
       refused: (msg) => showToast('failure', msg ?? this.getText('gifts.error')),
       draw: (_yes, { response }) => {
         const waiting = [...this.received.values()].filter(isPending);
         const tell = () => {
           const opened = piled(waiting.filter(({ id }) => !this.received.has(`${id}`)));
-          this.offer('send_back_all', { tap: 'send_all_gifts', opened, msg_html: formatted(response?.msg) });
+          this.offer('send_back_all', { tap: 'send_all_gifts', opened, msg_html: safeMarkup(response?.msg) });
         };
         this.show([]);
         tell();
         // What the player has no room for waits on.
-        this.askAgain('get_gifts/', ({ gifts, pending_gifts }) => {
+        this.refreshFrom('get_gifts/', ({ gifts, pending_gifts }) => {
           this.updatePendingBadge(numberIn(pending_gifts));
           // By now they may read who has got something back.
           if (!this.$('.send_all_gifts').length) return;
@@ -100,19 +100,19 @@ export class GiftsReceivedView extends ZEPView {
           if (this.received.size) tell();
         });
       },
-      renew: () => this.renew(),
+      refresh: () => this.refresh(),
     });
   }
 
   sendAll(tap: ViewEvent): void {
-    this.trade(tap, 'send_all_gifts', {
+    this.transact(tap, 'send_all_gifts', {
       draw: ({ gifts }) => {
         const rows = listOf(gifts).map((gift) => returnedRow(this, gift));
         this.list(rows);
         const none = rows.length ? '' : this.getText('gifts.all_thanked');
-        this.offer('send_more', { tap: 'send_more_gifts', msg_html: formatted(none) });
+        this.offer('send_more', { tap: 'send_more_gifts', msg_html: safeMarkup(none) });
       },
-      renew: () => this.renew(),
+      refresh: () => this.refresh(),
     });
   }
 
@@ -129,7 +129,7 @@ export class GiftsReceivedView extends ZEPView {
     if (!this.received.size) this.$('#gifts_content').html(this.markup('gifts_none_template', 'gifts'));
   }
 
-  private show(gifts: ReceivedGift[], pending: Count = 0): void {
+  private show(gifts: ReceivedGift[], pending: Numeric = 0): void {
     this.received = new Map(gifts.map((gift) => [`${gift.id}`, gift]));
     this.updatePendingBadge(numberIn(pending));
     this.list(gifts.map((gift) => ({ ...picturesOf(gift), ...receivedRow(this, gift) })));
@@ -185,7 +185,7 @@ export class GiftsReceivedView extends ZEPView {
     const path = pathOf(operation, gift?.sender_id, gift?.inventory_id);
     if (!gift || !path) return;
     act(this, tap, path, {
-      brings: ({ response }) => flagIn(response?.txn),
+      expects: ({ response }) => flagIn(response?.txn),
       refused: (msg) => showToast('failure', msg ?? this.getText('gifts.error')),
       draw: ({ response = {} }) => {
         this.received.set(`${gift.id}`, { ...gift, accepted: true });
@@ -193,11 +193,11 @@ export class GiftsReceivedView extends ZEPView {
         if (this.$('.accept_all_gifts').length) this.drawBanner();
         this.change(gift, answered(gift, response));
       },
-      renew: () => this.renew(),
+      refresh: () => this.refresh(),
     });
   }
 
-  private renew(): void {
-    this.askAgain('get_gifts/', this.draw);
+  private refresh(): void {
+    this.refreshFrom('get_gifts/', this.draw);
   }
 }

@@ -1,8 +1,8 @@
 import $ from 'jquery';
-import { cover, enter, load, OrrinMobile } from '../../application';
+import { addLayer, enterContext, load, OrrinMobile } from '../../application';
 import { header, screen } from '../../application/navigation/screens';
-import { formatted, showToast } from '../../shell';
-import { type Count, flagIn } from '../../views/reading';
+import { safeMarkup, showToast } from '../../shell';
+import { flagIn, type Numeric } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { pathOf } from '../paths';
 import type { CatalogueAnswer, Gift } from './answers';
@@ -18,31 +18,31 @@ export class GiftsShareView extends ZEPView {
   /** Those on the page, by id. */
   private gifts = new Map<string, Gift>();
   /** What is chosen there goes to this player alone, */
-  private single_send_uid: Count | null = null;
+  private single_send_uid: Numeric | null = null;
   /** or to this place on the wishlist. */
-  private from_wl_pos: Count | null = null;
+  private from_wl_pos: Numeric | null = null;
 
   override render(answer: CatalogueAnswer, from_send_msg = ''): void {
     newGround(this);
-    const told = $('<p class="plate note"></p>').html(formatted(from_send_msg));
+    const told = $('<p class="plate note"></p>').html(safeMarkup(from_send_msg));
     if (from_send_msg) told.appendTo(this.$('#gifts_action_content'));
     this.$('#gifts_content').html(this.markup('gift_tiers_template', 'gifts', this.take(answer)));
     this.openTiers();
   }
 
   /** For one player alone. */
-  reRenderShare(options: { single_share_modal: true; u_id: Count }): void {
+  reRenderShare(options: { single_share_modal: true; u_id: Numeric }): void {
     const show = (answer: CatalogueAnswer) => this.showForOne(answer, options);
     load('view_gift_send/', show, { data: { tiered_array: true, target_uid: options.u_id } });
   }
 
   /** For a place on the player's own wishlist. */
-  renderForWish(place: Count): void {
+  renderForWish(place: Numeric): void {
     const show = (answer: CatalogueAnswer) => {
       this.render(answer);
       this.from_wl_pos = place;
       // The way back leads to the list of wishes.
-      cover(this, { close: () => wishlist().reRenderWishlist(), leave: () => {} });
+      addLayer(this, { close: () => wishlist().reRenderWishlist(), leave: () => {} });
     };
     load('view_gift_send/', show, { data: { tiered_array: true } });
   }
@@ -58,7 +58,7 @@ export class GiftsShareView extends ZEPView {
     }
   }
 
-  private showForOne(answer: CatalogueAnswer, options: { single_share_modal: true; u_id: Count }): void {
+  private showForOne(answer: CatalogueAnswer, options: { single_share_modal: true; u_id: Numeric }): void {
     const vars = { ...this.take(answer), src: this.getImage('gifts') };
     this.single_send_uid = options.u_id;
     header().setTitle(this.getText('gifts.send_a_gift'), true);
@@ -66,7 +66,7 @@ export class GiftsShareView extends ZEPView {
     $('#page_wrapper').scrollTop(0);
     this.setElement($('#share_gift_full'));
     this.openTiers();
-    enter(this, 'fullscreen', 'share_gift_modal_view', { again: () => this.reRenderShare(options) });
+    enterContext(this, 'fullscreen', 'share_gift_modal_view', { again: () => this.reRenderShare(options) });
   }
 
   /** What the catalogue is for ends with it. */
@@ -81,12 +81,12 @@ export class GiftsShareView extends ZEPView {
     this.$('details.open').prop('open', true);
   }
 
-  private sendTo(player: Count, { id }: Gift, tap: ViewEvent): void {
+  private sendTo(player: Numeric, { id }: Gift, tap: ViewEvent): void {
     const path = pathOf('send_single_gift', id, player);
     if (!path) return;
     const leave = () => OrrinMobile.revertContext('share_gift_modal_view');
-    this.trade(tap, path, {
-      brings: ({ txn }) => flagIn(txn),
+    this.transact(tap, path, {
+      expects: ({ txn }) => flagIn(txn),
       refused: (msg) => {
         showToast('failure', msg ?? this.getText('gifts.unable_to_send_gift'));
         leave();
@@ -95,13 +95,13 @@ export class GiftsShareView extends ZEPView {
         showToast('success', this.getText('gifts.gift_sent'));
         leave();
       },
-      renew: 'nothing', // Another try gives the ally no second gift.
+      refresh: 'nothing', // Another try gives the ally no second gift.
     });
   }
 
-  private wish(place: Count, { id }: Gift, tap: ViewEvent): void {
+  private wish(place: Numeric, { id }: Gift, tap: ViewEvent): void {
     const path = pathOf('swap_wishlist_item', id, place);
     // It answers with nothing but yes.
-    if (path) this.trade(tap, path, { draw: () => wishlist().reRenderWishlist(), renew: 'nothing' });
+    if (path) this.transact(tap, path, { draw: () => wishlist().reRenderWishlist(), refresh: 'nothing' });
   }
 }

@@ -1,5 +1,5 @@
 import $ from 'jquery';
-import { enter, load } from '../../application';
+import { enterContext, load } from '../../application';
 import type { Context } from '../../application/navigation/contexts';
 import { giftChooser, header, screen } from '../../application/navigation/screens';
 import { view, ZEPView } from '../../views/zep-view';
@@ -60,6 +60,6 @@ export class GiftsView extends ZEPView {
     this.setElement($('#gifts'));
     this.$('.tabs > a').removeClass('chosen').filter(`.show-${shown}`).addClass('chosen');
     draw();
-    enter(this, 'inline', context);
+    enterContext(this, 'inline', context);
   }
 }

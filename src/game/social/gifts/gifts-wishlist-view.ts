@@ -1,6 +1,6 @@
 import { load } from '../../application';
 import { giftChooser } from '../../application/navigation/screens';
-import { listOf } from '../../views/reading';
+import { listOf } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { Wish } from './answers';
 import { giftOf } from './catalogue';

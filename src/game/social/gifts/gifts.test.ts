@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text, texts } from '../../../testing/player';
-import { asked, fails, type GameServer, held, type Replies } from '../../../testing/server';
+import { fails, type GameServer, held, type Replies, requestedPaths } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
 import { gifts, screen } from '../../application/navigation/screens';
 import type { ReceivedGift } from './answers';
@@ -202,5 +202,5 @@ test('a gift for one player goes to them, also at the second try, and leads back
     await tap('.share_gift');
     expect([toast(), context()]).toEqual([words, 'home_view']);
   }
-  expect(asked().filter((sent) => sent === path)).toHaveLength(6);
+  expect(requestedPaths().filter((sent) => sent === path)).toHaveLength(6);
 });

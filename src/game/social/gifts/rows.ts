@@ -1,8 +1,8 @@
 import _ from 'underscore';
 import type { Markup } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
-import { faceOf, formatted, pictureOf } from '../../shell';
-import { flagIn } from '../../views/reading';
+import { faceOf, pictureOf, safeMarkup } from '../../shell';
+import { flagIn } from '../../views/server-values';
 import type { ZEPView } from '../../views/zep-view';
 import type { GiftReturned, ReceivedGift } from './answers';
 
@@ -56,7 +56,7 @@ export const piled = (gifts: readonly ReceivedGift[]) =>
 export function returnedRow(view: ZEPView, gift: GiftReturned): object {
   const { user_id = '', user_img, alias, gift_img, gift_name = '', msg, error } = gift;
   const said = flagIn(error)
-    ? { title: view.getText('gifts.unable_to_send_gift'), text_html: formatted(msg) }
+    ? { title: view.getText('gifts.unable_to_send_gift'), text_html: safeMarkup(msg) }
     : {
         title: view.getText('gifts.sent_gift'),
         text: `${view.getText('gifts.you_sent')} ${gift_name} ${view.getText('gifts.to_one')}`,

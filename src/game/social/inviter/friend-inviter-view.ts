@@ -1,8 +1,8 @@
 import $ from 'jquery';
-import { enter } from '../../application';
+import { enterContext } from '../../application';
 import { footer, gifts, header, screen } from '../../application/navigation/screens';
 import { PagedList, showToast } from '../../shell';
-import { flagIn, listOf, numberIn } from '../../views/reading';
+import { flagIn, listOf, numberIn } from '../../views/server-values';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { ChoosingView } from '../choosing/choosing-view';
 import type { Gift, GiftTarget, GiftTargetsAnswer } from '../gifts/answers';
@@ -60,7 +60,7 @@ export class FriendInviterView extends ChoosingView {
     this.framework.getPersistentView('share_gift_sort_filter', 'ShareGiftSortFilterView', { callback });
     sorter().render();
     this.loadFriends();
-    enter(this, 'inline', 'friend_inviter_active_view');
+    enterContext(this, 'inline', 'friend_inviter_active_view');
     // The gift is chosen again before anybody comes back.
     const contexts = this.framework.fetchObject('context') || undefined;
     contexts?.abandonContexts(['friend_inviter_active_view']);
@@ -88,9 +88,9 @@ export class FriendInviterView extends ChoosingView {
   sendGifts(tap: ViewEvent): void {
     const path = pathOf('send_multi_gifts', this.gift.id);
     if (!path) return;
-    this.trade(tap, path, {
+    this.transact(tap, path, {
       data: { target_ids: [...this.user_ids] },
-      brings: ({ txn }) => flagIn(txn),
+      expects: ({ txn }) => flagIn(txn),
       refused: (msg) => {
         showToast('failure', msg ?? this.getText('gifts.unable_to_send_gift'));
         this.removeSentUsers();
@@ -101,7 +101,7 @@ export class FriendInviterView extends ChoosingView {
         this.framework.getPersistentView('gifts_view', 'GiftsView', { sent_success_msg: msg });
         gifts().render('share');
       },
-      renew: (isLost) => isLost && this.reload(),
+      refresh: (isLost) => isLost && this.reload(),
     });
   }
 

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { beforeEach, expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text, texts } from '../../../testing/player';
-import { asked, fails, type GameServer, held, type Replies } from '../../../testing/server';
+import { fails, type GameServer, held, type Replies, requestedPaths } from '../../../testing/server';
 import { OrrinMobile, player } from '../../application';
 import { gifts } from '../../application/navigation/screens';
 
@@ -132,7 +132,7 @@ test('what came of the gifts is said once, above the next choice', async () => {
   answer.release();
   await server.idle();
   expect(server.requests[0]?.data['target_ids[]']).toEqual(['1', '2', '3']);
-  expect([asked(), context(), text('#gifts_action_content')]).toEqual([
+  expect([requestedPaths(), context(), text('#gifts_action_content')]).toEqual([
     ['send_multi_gifts/net', 'view_gift_send/'],
     'gifts_share_view',
     'On their way.',

@@ -1,21 +1,21 @@
 import type { Envelope, RoutedAnswer } from '../../application/answers';
 import type { ClanArms } from '../../cards/progress/answers';
-import type { Count } from '../../views/reading';
-import type { Verdict } from '../../views/refusals';
+import type { RequestResult } from '../../views/refusals';
+import type { Numeric } from '../../views/server-values';
 
 export interface InviteAnswer extends RoutedAnswer {
   /** Its presence marks this answer as the invite screen. The value is ignored. */
   clan?: unknown;
   /** All chieftains of the player, hired and recruited. */
-  clan_count?: Count;
+  clan_count?: Numeric;
   generals?: HiredOffer[];
-  hired_count?: Count;
-  hired_max?: Count;
-  friend_count?: Count;
-  friend_max?: Count;
-  max?: Count;
+  hired_count?: Numeric;
+  hired_max?: Numeric;
+  friend_count?: Numeric;
+  friend_max?: Numeric;
+  max?: Numeric;
   /** Number of allies from which on no more players are suggested. */
-  invite_max?: Count;
+  invite_max?: Numeric;
   /** Suggested players, or a mark that the player can't have more chieftains. */
   targets?: InviteTarget[] | 'general_limit';
 }
@@ -26,7 +26,7 @@ export interface HiredOffer {
   target: `do_hire_generals/${string}`;
   name: string;
   desc: string;
-  cost: Count;
+  cost: Numeric;
   type: string;
   color: string;
   src: string;
@@ -34,9 +34,9 @@ export interface HiredOffer {
 }
 
 export interface InviteTarget {
-  id: Count;
+  id: Numeric;
   name: string;
-  lvl?: Count;
+  lvl?: Numeric;
   src?: string;
   /** Set if the player is a friend from the social network. */
   fb?: unknown;
@@ -48,25 +48,25 @@ export interface HiringAnswer extends TipAnswer {
     txn?: boolean;
     msg?: string;
     /** Number of hired chieftains after the purchase. */
-    count?: Count;
-    cost?: Count;
-    error_code?: Count;
+    count?: Numeric;
+    cost?: Numeric;
+    error_code?: Numeric;
   };
 }
 
 /** The numbers on the tip card: chieftains, and the weapons and soldiers that they carry into battle. */
 export interface TipAnswer extends Envelope {
-  hired_count?: Count;
-  hired_max?: Count;
-  hired_percent?: Count;
+  hired_count?: Numeric;
+  hired_max?: Numeric;
+  hired_percent?: Numeric;
   can_hire?: unknown;
   target?: HiredOffer['target'];
-  friend_count?: Count;
-  friend_max?: Count;
-  recruited_percent?: Count;
+  friend_count?: Numeric;
+  friend_max?: Numeric;
+  recruited_percent?: Numeric;
   can_recruit?: unknown;
-  total_generals?: Count;
-  max_generals?: Count;
+  total_generals?: Numeric;
+  max_generals?: Numeric;
   full_generals?: unknown;
   stats?: ClanArms;
   has_unused_weapons?: unknown;
@@ -82,7 +82,7 @@ declare module '../../../framework/names' {
     'load_clan/': InviteAnswer;
     'load_clan_ftue/': InviteAnswer;
     /** Followed by the id of the invited player. */
-    [path: `invite_user_new/${string}`]: Envelope & { response?: Verdict };
+    [path: `invite_user_new/${string}`]: Envelope & { response?: RequestResult };
     /** Followed by the number of chieftains. Each offer holds its own path. */
     [path: `do_hire_generals/${string}`]: HiringAnswer;
     'generals_tip_modal/': TipAnswer;

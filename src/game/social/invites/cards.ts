@@ -1,7 +1,7 @@
 import type { NoData } from '../../../framework/events';
-import { asking } from '../../cards/asking';
 import type { InlineCard } from '../../cards/card';
-import type { Family } from '../../cards/table';
+import { cardFromAnswer } from '../../cards/card-from-answer';
+import type { CardDefinitions } from '../../cards/table';
 import { tip } from './screens';
 
 declare module '../../cards/table' {
@@ -13,8 +13,8 @@ export interface HiredCards {
   hired_upgrade: { el: HTMLElement };
 }
 
-export const hiredCards: Family<HiredCards> = {
-  hired_tip_modal: asking(
+export const hiredCards: CardDefinitions<HiredCards> = {
+  hired_tip_modal: cardFromAnswer(
     'generals_tip_modal/',
     {
       template: 'generals_tip_modal_template',

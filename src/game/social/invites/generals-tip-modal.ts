@@ -1,8 +1,8 @@
 import $ from 'jquery';
 import { player } from '../../application';
 import { ZEPLanguage } from '../../plugins';
-import { accepted, OVER_CARDS, postToChat, refuseOffer, showToast } from '../../shell';
-import { flagIn, isEmpty } from '../../views/reading';
+import { acceptedResult, OVER_CARDS, postToChat, showOfferRefusal, showToast } from '../../shell';
+import { flagIn, isEmpty } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { TipAnswer } from './answers';
 import { refusedHiring } from './hiring';
@@ -75,18 +75,18 @@ export class GeneralsTipModal extends ZEPView {
   buyGenerals(tap: ViewEvent): void {
     const target = tap.currentTarget.dataset.target as TipAnswer['target'];
     if (!target) return;
-    this.trade(tap, target, {
+    this.transact(tap, target, {
       data: { from_tip_modal: true },
-      brings: ({ offer_response }) => accepted(offer_response),
+      expects: ({ offer_response }) => acceptedResult(offer_response),
       draw: ({ msg = '' }, answer) => {
         showToast('success', msg, OVER_CARDS);
         this.render({ ...this.shown, ...answer });
-        invites().renew();
+        invites().refresh();
       },
-      refused: refusedHiring((msg) => refuseOffer(PRICE, msg)),
-      renew: () => {
-        this.askAgain('generals_tip_modal/', (_, answer) => this.render(answer), 'hired_count');
-        invites().renew();
+      refused: refusedHiring((msg) => showOfferRefusal(PRICE, msg)),
+      refresh: () => {
+        this.refreshFrom('generals_tip_modal/', (_, answer) => this.render(answer), 'hired_count');
+        invites().refresh();
       },
     });
   }

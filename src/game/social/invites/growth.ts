@@ -1,4 +1,4 @@
-import { isEmpty, numberIn } from '../../views/reading';
+import { isEmpty, numberIn } from '../../views/server-values';
 import type { InviteAnswer } from './answers';
 
 /** Returns the width of a progress bar in percent. */

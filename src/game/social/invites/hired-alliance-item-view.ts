@@ -1,5 +1,5 @@
 import { shop } from '../../application/navigation/screens';
-import { accepted, plain, refuseSale } from '../../shell';
+import { acceptedResult, showSaleRefusal, withoutBlanks } from '../../shell';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { HiredOffer, HiringAnswer } from './answers';
 import { refusedHiring } from './hiring';
@@ -27,13 +27,13 @@ export class HiredAllianceItemView extends ZEPView {
   acceptOffer(tap: ViewEvent): void {
     const { target, cost } = this.offer;
     const tell = (result: object) => this.shop_view?.renderResponse({ ...result, icon: 'hired' });
-    this.trade(tap, target, {
-      brings: ({ offer_response }) => accepted(offer_response),
-      draw: ({ msg, ...result }) => tell({ ...result, purchase_type: 'offer', msg: plain(msg) }),
+    this.transact(tap, target, {
+      expects: ({ offer_response }) => acceptedResult(offer_response),
+      draw: ({ msg, ...result }) => tell({ ...result, purchase_type: 'offer', msg: withoutBlanks(msg) }),
       refused: refusedHiring((msg) => {
-        refuseSale(cost, msg && plain(msg), (reason) => tell({ txn: false, msg: reason }));
+        showSaleRefusal(cost, msg && withoutBlanks(msg), (reason) => tell({ txn: false, msg: reason }));
       }),
-      renew: () => shop().recount(),
+      refresh: () => shop().recount(),
     });
   }
 }

@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import { card, menu } from '../../application/navigation/screens';
-import { OVER_CARDS, qPost, showToast, submit } from '../../shell';
+import { OVER_CARDS, qPostForm, showToast, submitForm } from '../../shell';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { invites } from './screens';
 
@@ -34,13 +34,13 @@ export class InviteInputCodeView extends ZEPView {
     this.focusField();
     const field = this.$('#invite_code');
     const code = `${field.val() ?? ''}`.trim();
-    const answer = await submit(
+    const answer = await submitForm(
       tap,
-      () => qPost(this, 'do_submit_invite_code/', code ? { code } : {}),
+      () => qPostForm(this, 'do_submit_invite_code/', code ? { code } : {}),
       ({ submit_code_response: result }) => result?.txn === true || this.refuse(result?.msg),
     );
     // The friend may have joined even if the answer got lost.
-    invites().renew();
+    invites().refresh();
     if (!answer) return;
     showToast('success', this.getText('invite.invite_sent'), OVER_CARDS);
     field.val('');

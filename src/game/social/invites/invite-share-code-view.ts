@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { platform } from '../../../platform';
 import { player } from '../../application';
 import { OVER_CARDS, postToChat, showToast } from '../../shell';
-import { numberIn } from '../../views/reading';
+import { numberIn } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 
 /** Shows the player's own invite code, to be copied or shared in the chat. */

@@ -2,10 +2,10 @@ import $ from 'jquery';
 import { OrrinMobile, player } from '../../application';
 import { idPath } from '../../application/navigation/router-requests';
 import { card, inlineCard } from '../../application/navigation/screens';
-import { accepted, faceOf, inviteFriends, refuseOffer, runTo, showResult } from '../../shell';
-import { qSpend } from '../../views/buying';
-import { listOf, numberIn } from '../../views/reading';
-import { settle } from '../../views/trading';
+import { acceptedResult, animateNumber, faceOf, inviteFriends, showOfferRefusal, showResult } from '../../shell';
+import { qSpend } from '../../views/purchases';
+import { listOf, numberIn } from '../../views/server-values';
+import { handleAnswer } from '../../views/transactions';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { act } from '../act';
 import type { HiredOffer, HiringAnswer, InviteAnswer } from './answers';
@@ -46,9 +46,9 @@ export class InviteView extends ZEPView {
   }
 
   /** Loads the screen again after somebody may have joined. Beginners keep their highlight. */
-  renew(): Promise<void> {
+  refresh(): Promise<void> {
     const path = player().isOnFTUEStep('human_generals') ? 'load_clan_ftue/' : 'load_clan/';
-    return this.askAgain(path, (answer) => {
+    return this.refreshFrom(path, (answer) => {
       this.render(answer);
       player().ftue_router?.lightNextStep();
     });
@@ -103,7 +103,7 @@ export class InviteView extends ZEPView {
         const why = this.getText('invite.no_targets');
         this.$('#invite_friend_content_container').html(this.markup('invite_limit_template', 'invite', { why }));
       },
-      renew: () => this.renew(),
+      refresh: () => this.refresh(),
     });
   }
 
@@ -124,30 +124,30 @@ export class InviteView extends ZEPView {
   async buyGenerals(tap: ViewEvent): Promise<void> {
     const offer = this.generals.find(({ target }) => target === tap.currentTarget.dataset.target);
     if (!offer) return;
-    const isPresent = this.presence();
+    const isPresent = this.trackPresence();
     await this.buy(tap, async () => {
       const answer = await qSpend(offer.target);
-      settle(answer, isPresent(), {
-        brings: ({ offer_response }) => accepted(offer_response),
+      handleAnswer(answer, isPresent(), {
+        expects: ({ offer_response }) => acceptedResult(offer_response),
         draw: (result) => {
           OrrinMobile.playSoundEffect('general_success');
           const { msg, cost, error_code } = result;
           showResult({ txn: true, msg, cost, error_code, icon: 'hired', is_offer: true, success_color: 'yellow' });
           this.count(result);
         },
-        refused: refusedHiring((msg) => refuseOffer(offer.cost, msg)),
-        renew: 'nothing', // `renew` runs below in any case.
+        refused: refusedHiring((msg) => showOfferRefusal(offer.cost, msg)),
+        refresh: 'nothing', // `refresh` runs below in any case.
       });
       // Only a beginner's first chieftain is free. The purchase lasts until the new prices are shown: otherwise the
       // player could tap "0 FP" again and pay.
-      await this.renew();
+      await this.refresh();
     });
   }
 
   private count({ count }: NonNullable<HiringAnswer['offer_response']>): void {
     if (count === undefined) return;
     const width = `${widthOf(count, this.hired_max)}%`;
-    runTo(this.$('#hired_gen_qty'), numberIn(count));
+    animateNumber(this.$('#hired_gen_qty'), numberIn(count));
     this.$('#hired_gen_progress').css({ width });
     this.$('#hired_gen_progress_per').text(width);
     if (numberIn(count) < numberIn(this.hired_max)) return;

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text, texts } from '../../../testing/player';
-import { asked, fails, type GameServer, held, type Replies } from '../../../testing/server';
+import { fails, type GameServer, held, type Replies, requestedPaths } from '../../../testing/server';
 import { OrrinMobile, player } from '../../application';
 import { clan, inlineCard, shop } from '../../application/navigation/screens';
 import { now } from '../../application/words/clock';
@@ -192,7 +192,7 @@ test('after a lost answer the page below the card is renewed, too', async () => 
   await server.idle();
   server.requests.length = 0;
   await tap('.bb_buy_generals');
-  expect(asked()).toEqual(expect.arrayContaining(['generals_tip_modal/', 'load_clan/']));
+  expect(requestedPaths()).toEqual(expect.arrayContaining(['generals_tip_modal/', 'load_clan/']));
 });
 
 test('beginners pay nothing for a second tap on the free chieftain', async () => {
@@ -215,6 +215,6 @@ test('beginners pay nothing for a second tap on the free chieftain', async () =>
   $(button).trigger('click');
   renewed.release();
   await server.idle();
-  expect(asked().filter((path) => path === 'do_hire_generals/1')).toHaveLength(1);
+  expect(requestedPaths().filter((path) => path === 'do_hire_generals/1')).toHaveLength(1);
   expect(text(button)).toBe('5 FP');
 });

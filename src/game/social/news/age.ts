@@ -1,8 +1,8 @@
 import { OrrinMobile } from '../../application';
-import type { Count } from '../../views/reading';
+import type { Numeric } from '../../views/server-values';
 
 /** How long ago it was: "5m". */
-export function ageOf(time: Count | undefined): string {
+export function ageOf(time: Numeric | undefined): string {
   const age = OrrinMobile.formatTime(time || Number.NaN);
   return age === 'NaNd' ? '1s' : age;
 }

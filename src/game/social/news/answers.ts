@@ -1,8 +1,8 @@
 import type { Envelope } from '../../application/answers';
 import type { SocialLinkRecord } from '../../application/words/texts';
 import type { News } from '../../cards/rewards/answers';
-import type { Count } from '../../views/reading';
-import type { Verdict } from '../../views/refusals';
+import type { RequestResult } from '../../views/refusals';
+import type { Numeric } from '../../views/server-values';
 
 // --- what allies do and ask for
 
@@ -13,10 +13,10 @@ export interface FeedAnswer extends Envelope, News {
 }
 
 export interface FeedEntry {
-  u_id: Count;
+  u_id: Numeric;
   alias: string;
   u_img_src?: string;
-  ts?: Count;
+  ts?: Numeric;
   /** What a tap on it does. */
   type?: string;
   /** What has happened. */
@@ -28,16 +28,16 @@ export interface FeedEntry {
   msg?: string | SocialLinkRecord;
   msg_append?: string;
   /** Whom else it is about. */
-  tu_id?: Count;
+  tu_id?: Numeric;
   display_faction?: unknown;
-  connected_faction_id?: Count;
+  connected_faction_id?: Numeric;
   connected_faction_name?: string;
   time_left?: string;
 }
 
 /** What came of helping somebody. */
 export interface HelpResult extends Envelope {
-  response?: Verdict & { xp?: Count; cash?: Count };
+  response?: RequestResult & { xp?: Numeric; cash?: Numeric };
 }
 
 // --- the player's own history, and what the game tells
@@ -52,13 +52,13 @@ export interface Aftermath {
   txn?: unknown;
   msg?: string;
   /** Health that the player lost, and the opponent. */
-  hp?: Count;
-  dam?: Count;
-  xp?: Count;
-  cash?: Count;
-  energy?: Count;
-  stamina?: Count;
-  inv_out?: { name: string; qty: Count }[];
+  hp?: Numeric;
+  dam?: Numeric;
+  xp?: Numeric;
+  cash?: Numeric;
+  energy?: Numeric;
+  stamina?: Numeric;
+  inv_out?: { name: string; qty: Numeric }[];
   /** A button that goes on from there. Its id ends in a player's where it is about one. */
   action?: { id?: string; state?: string; text?: string };
 }
@@ -67,13 +67,13 @@ export interface HistoryEntry {
   title: string;
   /** May have a form. */
   msg: string;
-  ts?: Count;
+  ts?: Numeric;
   /** Marks the entry. */
-  full_ts?: Count;
+  full_ts?: Numeric;
   /** Whom it was with, and what they look like. */
-  u_id?: Count;
+  u_id?: Numeric;
   src?: string;
-  tu_id?: Count;
+  tu_id?: Numeric;
   /** Of the player's own doing. */
   is_own?: unknown;
   type?: string;
@@ -81,7 +81,7 @@ export interface HistoryEntry {
 }
 
 export interface PostsAnswer extends Envelope {
-  posts?: { title?: string; msg: string; ts?: Count }[];
+  posts?: { title?: string; msg: string; ts?: Numeric }[];
 }
 
 declare module '../../../framework/names' {

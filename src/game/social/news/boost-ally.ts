@@ -1,11 +1,11 @@
 import { OrrinMobile } from '../../application';
-import { type Count, numberIn } from '../../views/reading';
+import { type Numeric, numberIn } from '../../views/server-values';
 import type { ViewEvent, ZEPView } from '../../views/zep-view';
 import { sendBoosts } from '../send-boosts';
 import { tellResult } from './panel/news-panel-view';
 
 /** What a boost fills, by the server's number for its kind. */
-export function refillOf(kind?: Count): 'energy' | 'stamina' | undefined {
+export function refillOf(kind?: Numeric): 'energy' | 'stamina' | undefined {
   const { energy_type, stamina_type } = OrrinMobile.framework.config('boosts_settings');
   if (numberIn(kind) === energy_type) return 'energy';
   return numberIn(kind) === stamina_type ? 'stamina' : undefined;
@@ -15,10 +15,10 @@ export function refillOf(kind?: Count): 'energy' | 'stamina' | undefined {
 export function boostAlly(
   view: ZEPView,
   tap: ViewEvent,
-  kind: Count,
-  { u_id, alias }: { u_id: Count; alias: string },
+  kind: Numeric,
+  { u_id, alias }: { u_id: Numeric; alias: string },
   done: (isSent: boolean) => void,
-  renew: (isLost: boolean) => unknown,
+  refresh: (isLost: boolean) => unknown,
 ): void {
   const icon = refillOf(kind) ?? 'energy';
   sendBoosts(view, tap, kind, [u_id], {
@@ -30,6 +30,6 @@ export function boostAlly(
       done(false);
       tellResult('Failure', 'boost', { txn: false, msg, alias });
     },
-    renew,
+    refresh,
   });
 }

@@ -1,11 +1,11 @@
 import $ from 'jquery';
-import { enter, load } from '../../application';
+import { enterContext, load } from '../../application';
 import type { CountName, Envelope } from '../../application/answers';
 import { footer, header, screen, socialFeed } from '../../application/navigation/screens';
-import { greetWithRewards } from '../../cards/rewards/greeting';
-import { type Amount, formatted, gainsOf, refuse, showPlayer } from '../../shell';
-import { askQuietly } from '../../views/asking';
-import { flagIn, isEmpty, listOf, numberIn } from '../../views/reading';
+import { showLinkRewards } from '../../cards/rewards/greeting';
+import { type Amount, gainsOf, refuse, safeMarkup, showPlayer } from '../../shell';
+import { askInBackground } from '../../views/requests';
+import { flagIn, isEmpty, listOf, numberIn } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { Aftermath, FeedAnswer, HistoryAnswer, PostsAnswer } from './answers';
 
@@ -37,7 +37,7 @@ export class NewsView extends ZEPView {
     // An empty feed may be written as null.
     if ('social' in answer) this.showSocial(answer);
     else this.showActivity(answer);
-    greetWithRewards(answer);
+    showLinkRewards(answer);
   }
 
   loadActivity(): void {
@@ -59,17 +59,17 @@ export class NewsView extends ZEPView {
     this.open('activity', answer, () => history().render(answer));
     if (!isEmpty(answer.response)) this.tell(answer.response);
     // The context alone would lead to the feed.
-    enter(this, 'inline', 'news_view', { again: () => this.loadActivity() });
+    enterContext(this, 'inline', 'news_view', { again: () => this.loadActivity() });
   }
 
   showSocial(answer: FeedAnswer): void {
     this.open('social', answer, () => socialFeed().render(answer));
-    enter(this, 'inline', 'news_view');
+    enterContext(this, 'inline', 'news_view');
   }
 
   showNews(answer: PostsAnswer): void {
     this.open('news', answer, () => posts().render(answer));
-    enter(this, 'inline', 'game_news_view');
+    enterContext(this, 'inline', 'game_news_view');
   }
 
   // --- what came of something before
@@ -90,7 +90,7 @@ export class NewsView extends ZEPView {
   private tell({ msg, action, inv_out, ...changes }: Aftermath): void {
     const vars = {
       colour: flagIn(changes.txn) ? 'moss' : 'ember',
-      msg_html: formatted(msg),
+      msg_html: safeMarkup(msg),
       gains: this.changesIn(changes),
       items: listOf(inv_out),
       action,
@@ -125,6 +125,6 @@ export class NewsView extends ZEPView {
     $('#game_content').html(this.markup('news_template', 'news', { tabs }));
     this.setElement($('#news'));
     draw();
-    askQuietly('clear_news_count', { data: TABS[shown].read, dont_track: true });
+    askInBackground('clear_news_count', { data: TABS[shown].read, dont_track: true });
   }
 }

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text, texts } from '../../../testing/player';
-import { asked, fails, type GameServer, type Replies } from '../../../testing/server';
+import { fails, type GameServer, type Replies, requestedPaths } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
 import { news } from '../../application/navigation/screens';
 import type { HistoryEntry } from './answers';
@@ -154,6 +154,6 @@ test('the posts can be sorted, without counting as read once more', async () => 
     tap('#filter_header');
     await tap(`#filter_contents [data-key="${kind}"]`);
   }
-  expect(asked().slice(0, 2)).toEqual(['load_mobile_news/', 'load_game_news/']);
+  expect(requestedPaths().slice(0, 2)).toEqual(['load_mobile_news/', 'load_game_news/']);
   expect([texts('#game_news_list .plate'), text('#filter_header_state')]).toEqual([['It fits. 1s'], 'App Updates']);
 });

@@ -1,5 +1,5 @@
 import type { Envelope } from '../../application/answers';
-import type { Count } from '../../views/reading';
+import type { Numeric } from '../../views/server-values';
 
 export interface ReferralsAnswer extends Envelope {
   show_referral_banner?: unknown;
@@ -12,7 +12,7 @@ export interface ReferralsAnswer extends Envelope {
 export interface Referral {
   profile_pic?: string;
   name: string;
-  level?: Count;
+  level?: Numeric;
   join_date?: string;
   rewards?: ReferralReward[];
 }
@@ -24,8 +24,8 @@ export interface ReferralReward {
   collected_time?: string;
   can_collect?: unknown;
   /** Name the reward when it is collected. */
-  tier?: Count;
-  referree?: Count;
+  tier?: Numeric;
+  referree?: Numeric;
 }
 
 export interface ReferralPrize {

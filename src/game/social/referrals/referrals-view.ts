@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { inlineCard } from '../../application/navigation/screens';
 import { faceOf, inviteFriends } from '../../shell';
-import { flagIn, listOf } from '../../views/reading';
+import { flagIn, listOf } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { Referral, ReferralPrize, ReferralReward, ReferralsAnswer } from './answers';
 
@@ -42,13 +42,13 @@ export class ReferralsView extends ZEPView {
 
   collectReward(tap: ViewEvent): void {
     const { tier, referree } = tap.currentTarget.dataset;
-    this.trade(tap, 'collect_referral_reward', {
+    this.transact(tap, 'collect_referral_reward', {
       data: { type: '', tier, referree },
       draw: (answer) => {
         this.draw(answer);
         if (answer.collect_response) inlineCard().render('collect_referral_reward', answer.collect_response);
       },
-      renew: () => this.askAgain('load_referrals/', this.draw),
+      refresh: () => this.refreshFrom('load_referrals/', this.draw),
     });
   }
 }

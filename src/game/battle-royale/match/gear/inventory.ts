@@ -1,5 +1,5 @@
 import { OrrinMobile } from '../../../application';
-import { type Count, numberIn } from '../../../views/reading';
+import { type Numeric, numberIn } from '../../../views/server-values';
 import type { ZEPView } from '../../../views/zep-view';
 import { playFlashAnimation } from '../flash';
 import type { BattleRoyaleInventory, BattleRoyaleItem } from '../protocol';
@@ -13,7 +13,7 @@ export class Inventory {
   constructor(
     private readonly match: ZEPView,
     /** Of a repair, in favor points; 0 where nothing is repaired. */
-    private readonly price: () => Count | undefined,
+    private readonly price: () => Numeric | undefined,
   ) {}
 
   draw({ currentWeapon, currentArmor, ...bags }: BattleRoyaleInventory): void {
@@ -71,13 +71,13 @@ export class Inventory {
 
   // --- bags
 
-  private drawBag(type: Kind, items: readonly Item[], capacity: Count): void {
+  private drawBag(type: Kind, items: readonly Item[], capacity: Numeric): void {
     const slots = Array.from({ length: numberIn(capacity) }, (_, slot) => this.slot(type, slot, items?.[slot]));
     this.bag(type).html(slots.join(''));
   }
 
   /** Slots that show the same stay: a tap on them may be under way. */
-  private updateBag(type: Kind, items: readonly Item[], capacity: Count): void {
+  private updateBag(type: Kind, items: readonly Item[], capacity: Numeric): void {
     const slots = this.bag(type).children();
     if (slots.length !== numberIn(capacity)) {
       this.drawBag(type, items, capacity);

@@ -1,5 +1,5 @@
-import { cover } from '../../../application';
-import { numberIn } from '../../../views/reading';
+import { addLayer } from '../../../application';
+import { numberIn } from '../../../views/server-values';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import { showCount } from '../flash';
 import { MatchLineView } from '../match-line-view';
@@ -199,7 +199,7 @@ export abstract class MatchGearView extends MatchLineView {
     this.endRunaway();
     // It lies over the log, which says why nothing was bought.
     this.panel.html(markup).append('<p class="br-log"></p>').removeClass('translate-y-200').prop('inert', false);
-    cover(this, { el: this.panel[0], close: this.closePanel });
+    addLayer(this, { el: this.panel[0], close: this.closePanel });
   }
 
   private get panel(): JQuery {

@@ -1,4 +1,4 @@
-import { numberIn } from '../../../views/reading';
+import { numberIn } from '../../../views/server-values';
 import type { BattleRoyaleItem } from '../protocol';
 
 /** The first that holds for what is left of an item, in percent. */

@@ -1,5 +1,5 @@
 import $ from 'jquery';
-import { type Count, flagIn, listOf, numberIn } from '../../../views/reading';
+import { flagIn, listOf, type Numeric, numberIn } from '../../../views/server-values';
 import type { ZEPView } from '../../../views/zep-view';
 import { playFlashAnimation } from '../flash';
 import type { BattleRoyaleTarget, KillRecord } from '../protocol';
@@ -22,7 +22,7 @@ export class TargetList {
 
   constructor(private readonly match: ZEPView) {}
 
-  draw(targets: BattleRoyaleTarget[], numbers?: Record<string, Count> | null): void {
+  draw(targets: BattleRoyaleTarget[], numbers?: Record<string, Numeric> | null): void {
     const living = listOf(targets).filter(({ health }) => numberIn(health) > 0);
     this.selected = (living.find(({ id }) => id === this.selected) ?? living[0])?.id;
     this.list.html(
@@ -130,7 +130,7 @@ export class TargetList {
     $(rows[Math.floor(Math.random() * rows.length)] ?? []).after(this.markup(pinata));
   }
 
-  private markup(target: BattleRoyaleTarget, number: Count = ''): string {
+  private markup(target: BattleRoyaleTarget, number: Numeric = ''): string {
     return this.match.markup('battle_royale_target_row_template', 'battle_royale_game', {
       ...target,
       number,

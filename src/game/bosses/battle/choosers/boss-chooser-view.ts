@@ -1,5 +1,5 @@
 import $ from 'jquery';
-import { cover } from '../../../application';
+import { addLayer } from '../../../application';
 import { chooseAmount } from '../../../shell';
 import { type ViewEvent, view, ZEPView } from '../../../views/zep-view';
 import type { AttackKind } from '../../record';
@@ -32,7 +32,7 @@ export class BossChooserView extends ZEPView {
     this.choice = choice;
     this.setElement($(this.markup('boss_chooser_template', 'boss_chooser', choice)).appendTo('#boss_battle_details'));
     this.offer(choice.range);
-    cover(this);
+    addLayer(this);
   }
 
   /** All else stays as it is, so that the next tap counts at once. */

@@ -1,5 +1,5 @@
 import $ from 'jquery';
-import { cover } from '../../../application';
+import { addLayer } from '../../../application';
 import { view, ZEPView } from '../../../views/zep-view';
 
 export interface Layout {
@@ -26,7 +26,7 @@ export class BossLayoutView extends ZEPView {
     this.setElement(
       $(this.markup('boss_layout_template', ['raid_buttons', 'boss_chooser'], layout)).appendTo('#boss_battle_details'),
     );
-    cover(this);
+    addLayer(this);
   }
 
   select(): void {

@@ -1,8 +1,8 @@
 // What each chooser of a battle offers.
 import type { Texts } from '../../../../framework/names';
 import { ZEPLanguage } from '../../../plugins';
-import { askQuietly } from '../../../views/asking';
-import { flagIn, numberIn } from '../../../views/reading';
+import { askInBackground } from '../../../views/requests';
+import { flagIn, numberIn } from '../../../views/server-values';
 import type { AttackKind, HealAndAttack } from '../../record';
 import { canPowerAttack, comboRange, energyBeside, energyRange, type Range, staminaRange } from '../amounts';
 import { armFor, energyPicture } from '../arms';
@@ -109,7 +109,7 @@ export function otherLayout(battle: BossScene): Layout {
   const choose = () => {
     model.set('attack_heal_combo_layout', !isOneButton);
     battle.drawBars();
-    askQuietly(`toggle_raid_attack_heal_combo_layout/${model.get('id')}`);
+    askInBackground(`toggle_raid_attack_heal_combo_layout/${model.get('id')}`);
   };
   const other = isOneButton
     ? { name: text('original'), count: text('two_buttons'), buttons: [button('heal'), button('attack')] }

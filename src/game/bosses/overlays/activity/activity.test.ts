@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../../testing/game';
 import { tap, text } from '../../../../testing/player';
-import { asked, fails, type GameServer, held, type Replies } from '../../../../testing/server';
+import { fails, type GameServer, held, type Replies, requestedPaths } from '../../../../testing/server';
 import { OrrinMobile, Router } from '../../../application';
 import { BossModel } from '../../boss-model';
 import type { BossBattleData } from '../../record';
@@ -142,7 +142,7 @@ test('a raid has a help page in place of the information, and only a full bar lo
   $('[data-type="help"]').trigger('click');
   slow.release();
   await server.idle();
-  expect([page().slice(0, 12), asked()]).toEqual(['BOSS REWARDS', []]);
+  expect([page().slice(0, 12), requestedPaths()]).toEqual(['BOSS REWARDS', []]);
 });
 
 test('a profile opens in place, and the way back leads to the battle without a word to the server', async () => {
@@ -156,7 +156,7 @@ test('a profile opens in place, and the way back leads to the battle without a w
   server.requests.length = 0;
   OrrinMobile.revertContext();
   await server.idle();
-  expect([OrrinMobile.getCurrentContext(), $('#boss_battle_overlay').length, asked()]).toEqual([
+  expect([OrrinMobile.getCurrentContext(), $('#boss_battle_overlay').length, requestedPaths()]).toEqual([
     'boss_battle_response_view',
     0,
     [],

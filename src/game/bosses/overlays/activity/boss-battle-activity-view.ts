@@ -1,7 +1,7 @@
 import type { Answers, Markup, Path } from '../../../../framework/names';
 import { OrrinMobile } from '../../../application';
-import { Composer, fillFrom, messageOf, ownMessage, qPost } from '../../../shell';
-import { flagIn, listOf } from '../../../views/reading';
+import { Composer, loadInto, messageOf, ownMessage, qPostForm } from '../../../shell';
+import { flagIn, listOf } from '../../../views/server-values';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import type { BossModel } from '../../boss-model';
 import { battlePath, ownerPath } from '../../record';
@@ -61,7 +61,7 @@ export class BossBattleActivityView extends BossOverlay {
 
   /** Only under its own tab, however late the answer comes. */
   private show<P extends Path>(path: P, draw: (answer: Answers[P]) => Markup): void {
-    fillFrom(this, '#boss_activity_content', path, (answer) => this.fill(draw.call(this, answer)));
+    loadInto(this, '#boss_activity_content', path, (answer) => this.fill(draw.call(this, answer)));
   }
 
   private fill(markup: Markup): void {
@@ -95,7 +95,7 @@ export class BossBattleActivityView extends BossOverlay {
     const { id: boss_id, u_id: boss_user_id = 0 } = this.model.attributes;
     OrrinMobile.logAnalyticsEvent('boss', { action: 'post_message' });
     const data = { msg, boss_id, boss_user_id, req_id: 'BossBattleActivityView.postToBossBoard' };
-    return qPost(this, 'post_boss_msg_board', data, { suppress_load_fn: true });
+    return qPostForm(this, 'post_boss_msg_board', data, { suppress_load_fn: true });
   }
 
   private addOwn(msg: string, src?: string): void {

@@ -1,6 +1,6 @@
 import { OrrinMobile } from '../../../application';
 import { ZEPLanguage } from '../../../plugins';
-import { type Count, flagIn, listOf, numberIn } from '../../../views/reading';
+import { flagIn, listOf, type Numeric, numberIn } from '../../../views/server-values';
 import type { BossBattleData } from '../../record';
 import type { BossInfo } from '../answers';
 
@@ -8,7 +8,7 @@ import type { BossInfo } from '../answers';
 export function contribution({ contrib, is_raid }: BossInfo, { theme_lang }: BossBattleData): object | undefined {
   if (!contrib) return undefined;
   const { dmg = 0, taken = 0, atk_count = 0, xp = 0, cash = 0, ts } = contrib;
-  const short = (value: Count) => OrrinMobile.commaSplitNumber(OrrinMobile.formatNumber(value));
+  const short = (value: Numeric) => OrrinMobile.commaSplitNumber(OrrinMobile.formatNumber(value));
   const facts = [
     !flagIn(is_raid) && { name: ZEPLanguage.fetch('boss_activity.taken'), value: short(taken) },
     { name: theme_lang?.dmg_num || ZEPLanguage.fetch('boss_activity.attacks'), value: short(atk_count) },
@@ -31,7 +31,7 @@ export function weaknesses({ weak }: BossInfo): object | undefined {
 }
 
 /** Nothing, where the item has none of it. */
-function raised(value: Count, buff: Count): object | false {
+function raised(value: Numeric, buff: Numeric): object | false {
   const total = numberIn(value) + numberIn(buff);
   return total > 0 && { total, buff };
 }

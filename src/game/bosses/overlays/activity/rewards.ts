@@ -1,5 +1,5 @@
 import { itemTile } from '../../../shell';
-import { type Count, flagIn, listOf } from '../../../views/reading';
+import { flagIn, listOf, type Numeric } from '../../../views/server-values';
 import { participationIn, payOf } from '../../marks';
 import type { BossAchievement, BossReward, BossRewards, FavorReward } from '../answers';
 
@@ -7,7 +7,7 @@ interface Group {
   title?: string;
   desc?: string;
   fp?: FavorReward;
-  sp?: Count;
+  sp?: Numeric;
   items?: BossReward[];
   achievements?: BossAchievement[];
 }

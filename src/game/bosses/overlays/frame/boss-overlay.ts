@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import type { Markup } from '../../../../framework/names';
-import { enter } from '../../../application';
+import { enterContext } from '../../../application';
 import type { Context } from '../../../application/navigation/contexts';
 import { profileModal } from '../../../application/navigation/screens';
 import { type ViewEvent, view, ZEPView } from '../../../views/zep-view';
@@ -23,7 +23,7 @@ export abstract class BossOverlay extends ZEPView<BossModel> {
     const vars = { boss: { name, lvl, picture: src_lg || src }, tabs, content_html };
     this.setElement($(this.framework.html('boss_activity_overlay_template', vars)));
     this.$el.prependTo('#game_container');
-    enter(this, 'fullscreen', context, {
+    enterContext(this, 'fullscreen', context, {
       dont_trigger_outgoing_cb: true,
       prevent_redirect: true,
       // From other screens the way back leads past it: it is gone by then.
@@ -43,7 +43,7 @@ export abstract class BossOverlay extends ZEPView<BossModel> {
     this.ask(
       `view_profile/${currentTarget.dataset.uid}`,
       (_profile, answer) => profileModal().showWithin('boss', answer),
-      { place: 'profile', brings: 'profile' },
+      { place: 'profile', expects: 'profile' },
     );
   }
 }

@@ -1,10 +1,10 @@
-import { shorten } from '../../../application/words/shorten';
+import { formatShort } from '../../../application/words/number-formats';
 import { faceOf, pictureOf } from '../../../shell';
-import { type Count, listOf, numberIn } from '../../../views/reading';
+import { listOf, type Numeric, numberIn } from '../../../views/server-values';
 import type { BossBattleData, Participant } from '../../record';
 
 interface Leader {
-  u_id: Count;
+  u_id: Numeric;
   name: string;
   rank: number;
   value: string;
@@ -20,6 +20,6 @@ export function rank(boss: BossBattleData, by: 'dam' | 'heal' | 'num_att'): Lead
     .map((participant, index) => {
       const { u_id, name } = participant;
       const src = pictureOf({ u_id, src: l_board_imgs?.[u_id] });
-      return { u_id, name, rank: index + 1, value: shorten(countOf(participant)), ...faceOf({ name, src }) };
+      return { u_id, name, rank: index + 1, value: formatShort(countOf(participant)), ...faceOf({ name, src }) };
     });
 }

@@ -1,5 +1,5 @@
 import { chooseAmount } from '../../../shell';
-import { flagIn, numberIn } from '../../../views/reading';
+import { flagIn, numberIn } from '../../../views/server-values';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import type { BossModel } from '../../boss-model';
 import { BossOverlay } from '../frame/boss-overlay';
@@ -41,11 +41,11 @@ export class BossBattleShareSettingsView extends BossOverlay {
   /** The mark on the button says that this amount holds. */
   saveHelperDmg(tap: ViewEvent): void {
     const { id, hlp_dmg } = this.model.attributes;
-    this.trade(tap, `set_max_helper_dmg/${id}/${hlp_dmg?.current_helper_dmg}`, {
+    this.transact(tap, `set_max_helper_dmg/${id}/${hlp_dmg?.current_helper_dmg}`, {
       // It needn't say more than that it has heard.
-      brings: () => true,
+      expects: () => true,
       draw: () => this.$('#boss_helper_dmg_saved').toggleClass('hide', hlp_dmg !== this.model.get('hlp_dmg')),
-      renew: 'nothing',
+      refresh: 'nothing',
     });
   }
 

@@ -1,8 +1,8 @@
 import { OrrinMobile } from '../../../application';
 import { inlineCard, screen } from '../../../application/navigation/screens';
-import { accepted, BottomPanelView, postToChat, shareLink } from '../../../shell';
+import { acceptedResult, BottomPanelView, postToChat, shareLink } from '../../../shell';
 import type { BottomPanelOptions } from '../../../shell/panels/bottom-panel-view';
-import { flagIn } from '../../../views/reading';
+import { flagIn } from '../../../views/server-values';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import type { BossModel } from '../../boss-model';
 import { isSameBattle, ownerPath, type RaidParty, type Tier, viewPath } from '../../record';
@@ -106,13 +106,13 @@ export class BossSharePanelView extends BottomPanelView {
 
   async postToFaction(tap: ViewEvent): Promise<void> {
     const { model, boss_view } = this;
-    const isPresent = this.presence();
+    const isPresent = this.trackPresence();
     OrrinMobile.logAnalyticsEvent('boss', { action: 'share_boss', target: 'faction_message' });
     const battle = model.attributes;
-    const answer = await this.trade(tap, `request_boss_help/${ownerPath(battle)}/${battle.s_ts}`, {
-      brings: accepted,
+    const answer = await this.transact(tap, `request_boss_help/${ownerPath(battle)}/${battle.s_ts}`, {
+      expects: acceptedResult,
       refused: (msg) => tell(false, msg),
-      renew: 'nothing',
+      refresh: 'nothing',
     });
     if (!answer) return;
     if (isPresent()) this.close();
@@ -131,7 +131,7 @@ export class BossSharePanelView extends BottomPanelView {
   }
 
   setRaidBossPublic(tap: ViewEvent): void {
-    const isPresent = this.presence();
+    const isPresent = this.trackPresence();
     switchPublic(this, tap, this.model, this.party.boss_id, () => isPresent() && this.render_raid());
   }
 
@@ -144,12 +144,12 @@ export class BossSharePanelView extends BottomPanelView {
   async refreshInviteLink(tap: ViewEvent): Promise<void> {
     const { model, party, active_tier: tier } = this;
     if (!tier) return;
-    const isPresent = this.presence();
+    const isPresent = this.trackPresence();
     const { boss_id, user_id, start_ts, invites } = party;
-    const code = await this.trade(tap, `refresh_raid_invite_code/${boss_id}/${user_id}/${start_ts}/${tier}`, {
-      brings: ({ result, msg }) => flagIn(result) && msg,
+    const code = await this.transact(tap, `refresh_raid_invite_code/${boss_id}/${user_id}/${start_ts}/${tier}`, {
+      expects: ({ result, msg }) => flagIn(result) && msg,
       refused: (msg) => tell(false, msg),
-      renew: () => this.askAgain(viewPath(model.attributes), ({ boss }) => boss && model.update(boss)),
+      refresh: () => this.refreshFrom(viewPath(model.attributes), ({ boss }) => boss && model.update(boss)),
     });
     if (!code) return;
     model.set({ raid_object: { ...party, invites: { ...invites, [tier]: code } as RaidParty['invites'] } });
@@ -167,7 +167,7 @@ export class BossSharePanelView extends BottomPanelView {
   }
 
   private draw(vars: object): void {
-    this.fill(this.markup('boss_share_template', ['share_panel', 'invite'], vars));
+    this.drawContent(this.markup('boss_share_template', ['share_panel', 'invite'], vars));
   }
 }
 

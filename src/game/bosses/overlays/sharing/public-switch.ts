@@ -1,5 +1,5 @@
-import { askQuietly } from '../../../views/asking';
-import type { Count } from '../../../views/reading';
+import { askInBackground } from '../../../views/requests';
+import type { Numeric } from '../../../views/server-values';
 import type { ViewEvent, ZEPView } from '../../../views/zep-view';
 import type { BossModel } from '../../boss-model';
 import { battlePath } from '../../record';
@@ -13,18 +13,18 @@ export async function switchPublic(
   view: ZEPView,
   tap: ViewEvent,
   model: BossModel,
-  boss: Count,
+  boss: Numeric,
   show: () => void,
 ): Promise<void> {
   const reload = async () => {
-    const answer = await askQuietly(`do_load_boss_new/${battlePath(model.attributes)}`, { repeats: true });
+    const answer = await askInBackground(`do_load_boss_new/${battlePath(model.attributes)}`, { repeats: true });
     if (answer?.boss) model.set(answer.boss);
     show();
   };
-  const answer = await view.trade(tap, `toggle_public/${boss}`, {
-    brings: (answer) => answer.pub !== undefined && answer,
+  const answer = await view.transact(tap, `toggle_public/${boss}`, {
+    expects: (answer) => answer.pub !== undefined && answer,
     refused: (msg) => tell(false, msg),
-    renew: (isLost) => (isLost ? reload() : show()),
+    refresh: (isLost) => (isLost ? reload() : show()),
   });
   if (!answer) return;
   model.set({ pub: answer.pub });

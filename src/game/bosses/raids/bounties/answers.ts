@@ -1,6 +1,6 @@
 import type { Envelope } from '../../../application/answers';
-import type { Count } from '../../../views/reading';
-import type { Verdict } from '../../../views/refusals';
+import type { RequestResult } from '../../../views/refusals';
+import type { Numeric } from '../../../views/server-values';
 
 export interface RaidBountyData {
   has_bounty_collect: boolean;
@@ -17,7 +17,7 @@ export interface RaidBounty extends RaidBountyMark {
   title: string;
   desc: string;
   complete_desc: string;
-  progress_percent: Count;
+  progress_percent: Numeric;
   /** The three stars. */
   level_1_complete?: boolean;
   level_2_complete?: boolean;
@@ -30,12 +30,12 @@ export interface RaidBounty extends RaidBountyMark {
 export interface BountyReward {
   image: string;
   name?: string;
-  attack?: Count;
-  defense?: Count;
+  attack?: Numeric;
+  defense?: Numeric;
 }
 
 interface BountyAnswer extends Envelope {
-  result?: Verdict & { tier?: string; reward_data?: BountyReward };
+  result?: RequestResult & { tier?: string; reward_data?: BountyReward };
   raid_bounty?: RaidBountyData;
 }
 

@@ -1,6 +1,6 @@
 import { bossList } from '../../../application/navigation/screens';
-import { accepted, itemTile, showResult } from '../../../shell';
-import { flagIn, listOf } from '../../../views/reading';
+import { acceptedResult, itemTile, showResult } from '../../../shell';
+import { flagIn, listOf } from '../../../views/server-values';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import { BOUNTY_ICONS } from '../../marks';
 import { RaidEventView } from '../raid-event-view';
@@ -39,8 +39,8 @@ export class RaidBountiesView extends RaidEventView {
   }
 
   collectRaidBounty(tap: ViewEvent): void {
-    this.trade(tap, `raid_bounty_collect/${tap.currentTarget.dataset.type}`, {
-      brings: ({ result }) => accepted(result),
+    this.transact(tap, `raid_bounty_collect/${tap.currentTarget.dataset.type}`, {
+      expects: ({ result }) => acceptedResult(result),
       draw: ({ txn, msg, tier, reward_data }, { raid_bounty }) => {
         if (raid_bounty) {
           this.bounties = { ...raid_bounty, has_bounty_collect: true };
@@ -50,7 +50,7 @@ export class RaidBountiesView extends RaidEventView {
         showResult({ txn, msg, html_content, success_color: tier === 'gold' ? 'yellow' : tier });
       },
       refused: (msg) => showResult({ txn: false, msg }),
-      renew: () => bossList().renew(),
+      refresh: () => bossList().refresh(),
     });
   }
 }

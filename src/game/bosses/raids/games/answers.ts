@@ -1,11 +1,11 @@
 import type { Envelope } from '../../../application/answers';
-import type { Count } from '../../../views/reading';
+import type { Numeric } from '../../../views/server-values';
 
 /** What the player's team has reached. It stands with the player, or else beside them. */
 export interface RaidGamesProgress {
-  num_checkpoints?: Count;
-  team_checkpoints_completed?: Count;
-  rewards_collected_count?: Count;
+  num_checkpoints?: Numeric;
+  team_checkpoints_completed?: Numeric;
+  rewards_collected_count?: Numeric;
   has_rewards_to_collect?: boolean;
 }
 
@@ -15,47 +15,47 @@ export interface RaidGamesData extends RaidGamesProgress {
   is_main_event?: boolean;
   team_data: RaidGamesTeam[];
   user_data?: RaidGamesPlayer;
-  max_switches?: Count;
+  max_switches?: Numeric;
   is_switching_team?: boolean;
   /** Owed from an earlier event. */
   rg_wg_comp?: unknown;
-  fp?: Count;
-  sp?: Count;
+  fp?: Numeric;
+  sp?: Numeric;
 }
 
 export interface RaidGamesPlayer extends RaidGamesProgress {
   has_joined_team?: boolean;
   can_switch_team?: boolean;
   /** 0 is a team too. */
-  team_id?: Count;
-  team_switches_left?: Count;
+  team_id?: Numeric;
+  team_switches_left?: Numeric;
   /** With markup. */
   team_assigned_desc?: string;
 }
 
 export interface RaidGamesTeam {
   /** 0 to 4, which is its colour too. */
-  id: Count;
+  id: Numeric;
   name: string;
   /** False when it is full. */
   is_joinable?: boolean;
   is_users_team?: boolean;
   is_switching_team?: boolean;
-  rank?: Count;
-  actions?: Count;
+  rank?: Numeric;
+  actions?: Numeric;
   checkpoints?: RaidGamesCheckpoint[];
 }
 
 export interface RaidGamesCheckpoint {
   /** Actions that it takes. */
-  req: Count;
-  percent_complete: Count;
+  req: Numeric;
+  percent_complete: Numeric;
   is_complete: boolean;
 }
 
 /** What the player's team has won. */
 export interface RaidGamesReward {
-  reward_data: { title: string; qty?: Count; image?: string; stats?: { atk?: Count; def?: Count } };
+  reward_data: { title: string; qty?: Numeric; image?: string; stats?: { atk?: Numeric; def?: Numeric } };
 }
 
 export interface RaidGamesHelp extends Envelope {

@@ -1,11 +1,19 @@
 import { bossList } from '../../../application/navigation/screens';
 import type { InlineCard } from '../../../cards/card';
-import { armOrGoOn, type Frame, goOn, gotIt, layFaceDown, prizeCard, revealAll } from '../../../cards/frames';
+import {
+  armOrContinueButtons,
+  continueButton,
+  type Frame,
+  gotItButton,
+  layFaceDown,
+  prizeCard,
+  revealAll,
+} from '../../../cards/frames';
 import type { InlineCardView } from '../../../cards/inline-card-view';
-import type { Family } from '../../../cards/table';
+import type { CardDefinitions } from '../../../cards/table';
 import { ZEPImageManager, ZEPLanguage } from '../../../plugins';
 import type { Prize } from '../../../shell';
-import { type Count, isSet, listOf } from '../../../views/reading';
+import { isTruthy, listOf, type Numeric } from '../../../views/server-values';
 import type { ViewEvent } from '../../../views/zep-view';
 import type { RaidGamesData, RaidGamesHelp, RaidGamesReward } from './answers';
 import { choiceVars } from './teams';
@@ -18,7 +26,7 @@ export interface RaidGamesCards {
   raid_games_collected_rewards_modal: RaidGamesReward[];
   render_raid_help_modal: RaidGamesHelp;
   /** What an earlier event still owes. */
-  raid_games_comp: { rank?: Count; fp?: Count; sp?: Count };
+  raid_games_comp: { rank?: Numeric; fp?: Numeric; sp?: Numeric };
 }
 
 const text = (key: 'switch_title' | 'switch_desc' | 'rewards_title' | 'rewards_desc' | 'title' | 'help_desc') =>
@@ -47,7 +55,7 @@ const rewardsCard = prizeCard<RaidGamesReward[]>((rewards) => ({
     att: stats?.atk,
     def: stats?.def,
   })),
-  buttons: armOrGoOn(),
+  buttons: armOrContinueButtons(),
 }));
 
 const helpCard: InlineCard<RaidGamesHelp> = {
@@ -60,7 +68,7 @@ const helpCard: InlineCard<RaidGamesHelp> = {
       url: /^https?:/.test(blog_post_url) && blog_post_url,
       bullets: help_lang?.bullets,
     }),
-    buttons: [gotIt()],
+    buttons: [gotItButton()],
   }),
   taps: { '.web-page-url': openPage },
 };
@@ -72,14 +80,14 @@ const owedCard: InlineCard<RaidGamesCards['raid_games_comp']> = {
     title: ZEPLanguage.fetch('raid_games.comp_title'),
     omit_close_button: true,
     content_html: host.markup('raid_games_comp_modal_template', 'raid_games', { rank }),
-    buttons: [revealAll(), goOn('frost')],
+    buttons: [revealAll(), continueButton('frost')],
   }),
   drawn(host, { fp, sp }) {
     const prizes: Prize[] = [
-      ...(isSet(fp)
+      ...(isTruthy(fp)
         ? [{ src: picture('coin'), name: ZEPLanguage.fetch('global.credit_long'), qty: fp, rarity: 'legendary' }]
         : []),
-      ...(isSet(sp)
+      ...(isTruthy(sp)
         ? [{ src: picture('skill'), name: ZEPLanguage.fetch('card.skill_point_plural'), qty: sp, rarity: 'rare' }]
         : []),
     ];
@@ -93,7 +101,7 @@ function openPage({ framework }: InlineCardView, { currentTarget }: ViewEvent): 
   framework.openWebPage(currentTarget.dataset.url ?? '');
 }
 
-export const raidGamesCards: Family<RaidGamesCards> = {
+export const raidGamesCards: CardDefinitions<RaidGamesCards> = {
   raid_games_switch_teams_modal: switchCard,
   raid_games_collected_rewards_modal: rewardsCard,
   render_raid_help_modal: helpCard,

@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { inlineCard } from '../../../application/navigation/screens';
 import { refuse } from '../../../shell';
-import { flagIn, isSet } from '../../../views/reading';
+import { flagIn, isTruthy } from '../../../views/server-values';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import { medalOf, payOf } from '../../marks';
 import { RaidEventView } from '../raid-event-view';
@@ -32,7 +32,7 @@ export class RaidGamesView extends RaidEventView {
   override render(): void {
     const { games } = this;
     const { rg_wg_comp, fp, sp } = games;
-    const isOwed = isSet(rg_wg_comp);
+    const isOwed = isTruthy(rg_wg_comp);
     this.drawEvent({
       title: this.getText('raid_games.title'),
       news: this.news(),
@@ -61,19 +61,19 @@ export class RaidGamesView extends RaidEventView {
   }
 
   raidGamesCollectRewards(tap: ViewEvent): void {
-    this.trade(tap, 'raid_games_collect_rewards', {
-      brings: 'rewards',
+    this.transact(tap, 'raid_games_collect_rewards', {
+      expects: 'rewards',
       draw: (rewards, { raid_games }) => {
         if (raid_games) this.update(raid_games);
         inlineCard().render('raid_games_collected_rewards_modal', rewards);
       },
       refused: (msg = this.getText('error.generic_error_message')) => refuse(msg),
-      renew: () => this.renew(),
+      refresh: () => this.refresh(),
     });
   }
 
-  private renew(): void {
-    this.askAgain('get_raid_games', this.update);
+  private refresh(): void {
+    this.refreshFrom('get_raid_games', this.update);
   }
 
   // --- choosing a team, here or on the card
@@ -98,10 +98,10 @@ export class RaidGamesView extends RaidEventView {
       this.update(games);
       if (isOnCard && tap.currentTarget.isConnected) inlineCard().render('raid_games_switch_teams_modal', games);
     };
-    this.trade(tap, `raid_games_join_team/${id}`, {
-      brings: ({ result, raid_games }) => isSet(result) && raid_games,
+    this.transact(tap, `raid_games_join_team/${id}`, {
+      expects: ({ result, raid_games }) => isTruthy(result) && raid_games,
       draw: show,
-      renew: () => this.askAgain('get_raid_games', show),
+      refresh: () => this.refreshFrom('get_raid_games', show),
     });
   }
 

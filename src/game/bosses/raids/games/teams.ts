@@ -1,6 +1,6 @@
 import { OrrinMobile } from '../../../application';
-import { formatted } from '../../../shell';
-import { flagIn, listOf } from '../../../views/reading';
+import { safeMarkup } from '../../../shell';
+import { flagIn, listOf } from '../../../views/server-values';
 import { medalOf } from '../../marks';
 import type { RaidGamesCheckpoint, RaidGamesData, RaidGamesPlayer, RaidGamesProgress, RaidGamesTeam } from './answers';
 
@@ -30,7 +30,7 @@ export function choiceVars({ team_data, user_data = {}, max_switches, is_switchi
         [is_users_team, isSwitching, is_switching_team].some(flagIn) ||
         (flagIn(has_joined_team) !== false && isSame(id, team_id)),
     })),
-    assigned_html: formatted(user_data.team_assigned_desc),
+    assigned_html: safeMarkup(user_data.team_assigned_desc),
     has_joined_team,
     can_switch_team,
     switches: `${team_switches_left ?? 0}/${max_switches ?? 0}`,
@@ -50,7 +50,7 @@ export function raceVars(games: RaidGamesData) {
       rewards: `${progressIn(games, 'rewards_collected_count')}/${completed}`,
       can_collect: progressIn(games, 'has_rewards_to_collect'),
     },
-    assigned_html: formatted(user_data?.team_assigned_desc),
+    assigned_html: safeMarkup(user_data?.team_assigned_desc),
     can_switch_team: user_data?.can_switch_team,
     switches: `${user_data?.team_switches_left ?? 0}/${max_switches ?? 0}`,
   };

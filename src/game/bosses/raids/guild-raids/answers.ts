@@ -1,5 +1,5 @@
 import type { Envelope } from '../../../application/answers';
-import type { Count } from '../../../views/reading';
+import type { Numeric } from '../../../views/server-values';
 import type { GuildStanding } from '../../answers';
 
 /** What the members of a guild fight together. */
@@ -8,12 +8,12 @@ export interface FactionRaids {
   user_data?: {
     can_collect?: boolean;
     has_collected?: boolean;
-    rank?: Count;
+    rank?: Numeric;
     reward_data?: {
-      bracket_id: Count;
+      bracket_id: Numeric;
       reward_info?: {
         rewards?: FactionRaidReward[];
-        achievement?: { image_url: string; name: string; title?: string; fp?: Count; sp?: Count };
+        achievement?: { image_url: string; name: string; title?: string; fp?: Numeric; sp?: Numeric };
       };
     };
   };
@@ -24,37 +24,37 @@ export interface FactionRaids {
     boss_image: string;
     no_faction?: boolean;
     no_boss?: boolean;
-    boss_attack?: Count;
+    boss_attack?: Numeric;
   };
   leaderboard_update_disclaimer_lang?: string;
 }
 
 export interface FactionRaidProgress {
   /** Towards the next summons. */
-  actions: Count;
-  summon_actions_threshold: Count;
+  actions: Numeric;
+  summon_actions_threshold: Numeric;
   /** Coins to summon with. */
-  bank: Count;
-  kills: Count;
+  bank: Numeric;
+  kills: Numeric;
 }
 
 export interface FactionRaidReward {
   type: string;
-  display_data?: { name: string; image: string; att?: Count; def?: Count };
+  display_data?: { name: string; image: string; att?: Numeric; def?: Numeric };
 }
 
 export interface FactionRaidRankRow {
-  rank: Count;
-  f_id: Count;
+  rank: Numeric;
+  f_id: Numeric;
   f_name: string;
   f_image_url?: string;
-  kills: Count;
+  kills: Numeric;
   /** The player's own guild, as the server counts it. */
   is_users_preview_row?: boolean;
 }
 
 export interface FactionRaidLeaderboardPage extends Envelope {
-  page?: Count;
+  page?: Numeric;
   rows?: FactionRaidRankRow[];
   has_more_pages?: boolean;
   /** The player's guild. */

@@ -1,13 +1,13 @@
 import { OrrinMobile } from '../../../application';
 import { bossList } from '../../../application/navigation/screens';
 import type { InlineCard } from '../../../cards/card';
-import { armOrGoOn, type Frame, goOn, prizeCard } from '../../../cards/frames';
+import { armOrContinueButtons, continueButton, type Frame, prizeCard } from '../../../cards/frames';
 import type { InlineCardView } from '../../../cards/inline-card-view';
-import type { Family } from '../../../cards/table';
+import type { CardDefinitions } from '../../../cards/table';
 import { ZEPLanguage } from '../../../plugins';
 import { itemTile, type Prize } from '../../../shell';
 import { drawCard } from '../../../shell/cards';
-import { type Count, listOf, numberIn } from '../../../views/reading';
+import { listOf, type Numeric, numberIn } from '../../../views/server-values';
 import type { ViewEvent } from '../../../views/zep-view';
 import { payOf } from '../../marks';
 import type { FactionRaidBrackets, FactionRaidReward } from './answers';
@@ -18,7 +18,7 @@ declare module '../../../cards/table' {
 }
 export interface GuildRaidCards {
   render_faction_raid_leaderboard_reward_info: FactionRaidBrackets;
-  render_faction_raid_summon_bank_info: { bank_count: Count };
+  render_faction_raid_summon_bank_info: { bank_count: Numeric };
   render_faction_raid_collect_reward_modal: Placement;
   render_faction_raid_collected_reward_modal: Placement;
 }
@@ -55,7 +55,7 @@ const bracketsCard: InlineCard<FactionRaidBrackets> = {
 const tileOf = ({ display_data }: FactionRaidReward) =>
   display_data ? [itemTile({ ...display_data, src: display_data.image })] : [];
 
-const coinsCard: InlineCard<{ bank_count: Count }> = {
+const coinsCard: InlineCard<{ bank_count: Numeric }> = {
   template: 'generic_modal_template',
   vars: ({ bank_count }, host): Frame => ({
     title: ZEPLanguage.fetch('guild_raids.guild_raid'),
@@ -64,13 +64,13 @@ const coinsCard: InlineCard<{ bank_count: Count }> = {
       count: `${bank_count}`,
       has_coins: numberIn(bank_count) > 0,
     }),
-    buttons: [goOn('ember')],
+    buttons: [continueButton('ember')],
   }),
 };
 
 // --- what was won
 
-const ordinal = (rank: Count = ''): string => `${rank}${OrrinMobile.getOrdinalSuffix(numberIn(rank))}`;
+const ordinal = (rank: Numeric = ''): string => `${rank}${OrrinMobile.getOrdinalSuffix(numberIn(rank))}`;
 
 /** Points are told in a line of their own. */
 const isItem = ({ type }: FactionRaidReward): boolean => type !== 'sp' && type !== 'fp';
@@ -93,7 +93,7 @@ const placeCard = (isCollected: boolean): InlineCard<Placement> => ({
       gains: payOf(achievement_data ?? {}),
       prizes: prizesOf(placement),
       buttons: isCollected
-        ? armOrGoOn()
+        ? armOrContinueButtons()
         : [
             {
               title: ZEPLanguage.fetch('card.collect_reward_plural'),
@@ -108,13 +108,13 @@ const placeCard = (isCollected: boolean): InlineCard<Placement> => ({
 const collectedCard = placeCard(true);
 
 function collect(host: InlineCardView, tap: ViewEvent, placement: Placement): void {
-  host.trade(tap, 'collect_faction_raid_reward', {
+  host.transact(tap, 'collect_faction_raid_reward', {
     draw: () => drawCard(host, collectedCard, placement),
-    renew: () => bossList().renew(),
+    refresh: () => bossList().refresh(),
   });
 }
 
-export const guildRaidCards: Family<GuildRaidCards> = {
+export const guildRaidCards: CardDefinitions<GuildRaidCards> = {
   render_faction_raid_leaderboard_reward_info: bracketsCard,
   render_faction_raid_summon_bank_info: coinsCard,
   render_faction_raid_collect_reward_modal: placeCard(false),

@@ -1,6 +1,6 @@
 import $ from 'jquery';
-import { enter } from '../../../application';
-import { showRaids } from '../../../application/navigation/router-roads';
+import { enterContext } from '../../../application';
+import { showRaids } from '../../../application/navigation/router-shortcuts';
 import { header } from '../../../application/navigation/screens';
 import { PagedList } from '../../../shell';
 import { view, ZEPView } from '../../../views/zep-view';
@@ -29,7 +29,7 @@ export class FactionRaidLeaderboardView extends ZEPView {
     $('#game_content').html(this.markup('guild_leaderboard_template', 'guild_raids', { own: ownOf(page) }));
     this.setElement($('#faction_raid_leaderboard_content'));
     this.guilds.show(page);
-    enter(this, 'inline', 'faction_raid_leaderboard_view');
+    enterContext(this, 'inline', 'faction_raid_leaderboard_view');
   }
 
   showRaidlist(): void {

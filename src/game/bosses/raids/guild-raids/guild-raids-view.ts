@@ -1,7 +1,7 @@
 import { player } from '../../../application';
 import { bossList, factionList, inlineCard } from '../../../application/navigation/screens';
 import { addRows } from '../../../shell';
-import { flagIn, listOf, numberIn, percentOf } from '../../../views/reading';
+import { flagIn, listOf, numberIn, percentOf } from '../../../views/server-values';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import type { RaidPassData } from '../../answers';
 import type { BossBattleData } from '../../record';

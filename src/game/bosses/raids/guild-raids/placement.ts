@@ -1,13 +1,13 @@
-import { type Count, listOf } from '../../../views/reading';
+import { listOf, type Numeric } from '../../../views/server-values';
 import type { FactionRaidReward, FactionRaids } from './answers';
 
 /** What the cards tell of a guild's place. */
 export interface Placement {
-  rank?: Count;
-  bracket_id?: Count;
-  kills?: Count;
+  rank?: Numeric;
+  bracket_id?: Numeric;
+  kills?: Numeric;
   reward_data: FactionRaidReward[];
-  achievement_data?: { name: string; title?: string; image: string; fp?: Count; sp?: Count };
+  achievement_data?: { name: string; title?: string; image: string; fp?: Numeric; sp?: Numeric };
 }
 
 export function placementOf({ user_data, faction_raid_progress }: FactionRaids): Placement {

@@ -1,5 +1,5 @@
 import type { Page } from '../../../shell';
-import { flagIn, isEmpty, isSame, listOf, numberIn } from '../../../views/reading';
+import { flagIn, isEmpty, isSameId, listOf, numberIn } from '../../../views/server-values';
 import { medalOf } from '../../marks';
 import type { FactionRaidLeaderboardPage, FactionRaidRankRow } from './answers';
 
@@ -40,7 +40,7 @@ export function previewOf(rows: FactionRaidRankRow[], own?: unknown): { ranks: R
   const ranks = rows
     .filter((row) => !isExtra(row) || (numberIn(row.kills) > 0 && numberIn(row.rank) > PODIUM.length))
     .map((row): Ranked => {
-      const is_own = isExtra(row) || (hasGuild && isSame(row.f_id, own));
+      const is_own = isExtra(row) || (hasGuild && isSameId(row.f_id, own));
       return { ...rowOf(row), is_own, is_unranked: is_own && count > 1 && !numberIn(row.kills) };
     });
   const is_empty = count === 0 || (count === 1 && lonely !== undefined && !numberIn(lonely.kills));

@@ -1,5 +1,5 @@
 import type { Envelope } from '../../../application/answers';
-import type { Count } from '../../../views/reading';
+import type { Numeric } from '../../../views/server-values';
 
 /** The keys that open a raid, and how far the player is with them. */
 export interface RaidKeyProgress extends Envelope, Record<`key_${0 | 1 | 2 | 3}`, RaidBossKey> {
@@ -12,22 +12,22 @@ export interface RaidKeyProgress extends Envelope, Record<`key_${0 | 1 | 2 | 3}`
 export interface RaidBossKey {
   name: string;
   image: string;
-  count: Count;
+  count: Numeric;
   own: boolean;
   /** The player can go to its location. */
   unlocked: boolean;
-  zone: Count;
+  zone: Numeric;
 }
 
 /** Keys that open no raid any more. */
 export interface LeftKeys {
-  num: Count;
+  num: Numeric;
   /** The experience that they bring. */
-  reward: Count;
+  reward: Numeric;
 }
 
 interface KeyTradeAnswer extends Envelope {
-  raid?: { xp?: Count };
+  raid?: { xp?: Numeric };
 }
 
 declare module '../../../../framework/names' {

@@ -16,13 +16,13 @@ export class KeyTradeView extends ZEPView {
   }
 
   turnInKeys(tap: ViewEvent): void {
-    this.trade(tap, 'turn_in_raid_keys/', {
-      brings: ({ raid }) => raid?.xp,
+    this.transact(tap, 'turn_in_raid_keys/', {
+      expects: ({ raid }) => raid?.xp,
       draw: (xp) => {
         this.remove();
         inlineCard().render('key_turn', { xp });
       },
-      renew: () => bossList().renew(),
+      refresh: () => bossList().refresh(),
     });
   }
 }

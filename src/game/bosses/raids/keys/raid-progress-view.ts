@@ -1,9 +1,9 @@
 import $ from 'jquery';
 import { load, Router } from '../../../application';
-import { showRaids } from '../../../application/navigation/router-roads';
+import { showRaids } from '../../../application/navigation/router-shortcuts';
 import { inlineCard } from '../../../application/navigation/screens';
-import { pictureAddress } from '../../../shell';
-import { listOf } from '../../../views/reading';
+import { pictureUrlOf } from '../../../shell';
+import { listOf } from '../../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../../views/zep-view';
 import type { RaidKeyProgress } from './answers';
 
@@ -14,7 +14,7 @@ import type { RaidKeyProgress } from './answers';
 export class RaidProgressView extends ZEPView {
   override render({ key_0, key_1, key_2, key_3 }: RaidKeyProgress): void {
     this.setElement($('#inline_card_container'));
-    const keys = listOf([key_0, key_1, key_2, key_3]).map((key) => ({ ...key, src: pictureAddress(key.image) }));
+    const keys = listOf([key_0, key_1, key_2, key_3]).map((key) => ({ ...key, src: pictureUrlOf(key.image) }));
     const markup = this.markup('raid_progress_alert_template', 'raid', { keys });
     this.$('#alert_raid_progress_container').html(markup);
   }

@@ -1,6 +1,6 @@
 import { bossList } from '../../../application/navigation/screens';
 import { showToast } from '../../../shell';
-import { listOf } from '../../../views/reading';
+import { listOf } from '../../../views/server-values';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import type { RaidMedals } from '../../answers';
 import { RaidEventView } from '../raid-event-view';

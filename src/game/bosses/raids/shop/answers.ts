@@ -1,13 +1,13 @@
 import type { Envelope } from '../../../application/answers';
-import type { Count } from '../../../views/reading';
+import type { Numeric } from '../../../views/server-values';
 
 export interface RaidShop {
   /** Seconds. */
-  time_rem: Count;
-  tokens: Count;
+  time_rem: Numeric;
+  tokens: Numeric;
   banner_bg: string;
   /** Seconds for which tokens still come twice as fast. */
-  boost_time?: Count;
+  boost_time?: Numeric;
   tiers?: RaidShopTier[];
   /** False while they aren't for sale, whatever tiers there are. */
   has_boosts?: boolean;
@@ -16,18 +16,18 @@ export interface RaidShop {
 
 /** Three offers, counted from 1 through all tiers of their kind. */
 export interface RaidShopTier {
-  tier: Count;
+  tier: Numeric;
   offers: RaidShopOffer[];
 }
 
 export interface RaidShopOffer {
-  offer_id: Count;
+  offer_id: Numeric;
   /** "boost", paid in favor points, or the kind of item, paid in tokens. */
   offer_type: string;
-  cost: Count;
+  cost: Numeric;
   can_buy: boolean;
   rarity?: string;
-  item: { title: string; image: string; att?: Count; def?: Count };
+  item: { title: string; image: string; att?: Numeric; def?: Numeric };
 }
 
 declare module '../../../../framework/names' {

@@ -1,6 +1,6 @@
 import { inlineCard } from '../../../application/navigation/screens';
-import { dueIn, now } from '../../../application/words/clock';
-import { countDown, runTo } from '../../../shell';
+import { now, secondsFromNow } from '../../../application/words/clock';
+import { animateNumber, showCountdown } from '../../../shell';
 import { view, ZEPView } from '../../../views/zep-view';
 import type { RaidShop } from './answers';
 
@@ -19,15 +19,15 @@ export class RaidShopBannerView extends ZEPView {
 
   override render(): void {
     this.$el.html(this.markup('raid_shop_banner_template', 'raid', this.shop));
-    countDown(this, this.$(`#${CLOCK}`), this.ends, { identifier: CLOCK });
+    showCountdown(this, this.$(`#${CLOCK}`), this.ends, { identifier: CLOCK });
   }
 
   /** After a purchase there are fewer tokens. */
   keep(shop: RaidShop): void {
     this.shop = shop;
-    this.ends = dueIn(shop.time_rem);
-    this.boostEnds = dueIn(shop.boost_time ?? 0);
-    runTo(this.$('.raid-shop-tokens'), shop.tokens);
+    this.ends = secondsFromNow(shop.time_rem);
+    this.boostEnds = secondsFromNow(shop.boost_time ?? 0);
+    animateNumber(this.$('.raid-shop-tokens'), shop.tokens);
   }
 
   openRaidShop(): void {

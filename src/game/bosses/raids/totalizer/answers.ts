@@ -1,4 +1,4 @@
-import type { Count } from '../../../views/reading';
+import type { Numeric } from '../../../views/server-values';
 import type { RaidRewards } from '../../cards/reward-lists';
 
 /** What everybody has killed together. */
@@ -19,22 +19,22 @@ export interface RaidTotalizer {
       string
     >
   >;
-  kills?: Count;
-  bar_width?: Count;
+  kills?: Numeric;
+  bar_width?: Numeric;
   is_multi_goal?: boolean;
   dots?: { mid?: boolean; right?: boolean };
-  bar_numbers?: { left?: Count; mid?: Count; right?: Count };
-  past_checkpoints?: { qty: Count; time: string; reward_title?: string }[];
+  bar_numbers?: { left?: Numeric; mid?: Numeric; right?: Numeric };
+  past_checkpoints?: { qty: Numeric; time: string; reward_title?: string }[];
   /** Over, if it is there with any value. */
   expired?: unknown;
 
   // --- with a single goal
-  goal?: Count;
+  goal?: Numeric;
   /** With its percent sign. */
   goal_percent?: string;
-  personal_kills?: Count;
+  personal_kills?: Numeric;
   state?: string;
-  boss_id?: Count;
+  boss_id?: Numeric;
 }
 
 export interface RaidEventReward {
@@ -44,9 +44,9 @@ export interface RaidEventReward {
   collect_title?: string;
   collect_desc?: string;
   collect_status?: string;
-  boss_id?: Count;
-  totalizer?: { num: Count; goal: Count; goal_perc: string; complete: boolean };
-  leaderboard?: { kills: Count };
+  boss_id?: Numeric;
+  totalizer?: { num: Numeric; goal: Numeric; goal_perc: string; complete: boolean };
+  leaderboard?: { kills: Numeric };
 }
 
 declare module '../../../../framework/names' {

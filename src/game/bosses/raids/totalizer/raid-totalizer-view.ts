@@ -1,5 +1,5 @@
 import { bossList, inlineCard } from '../../../application/navigation/screens';
-import { flagIn, listOf } from '../../../views/reading';
+import { flagIn, listOf } from '../../../views/server-values';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import { RaidEventView } from '../raid-event-view';
 import type { RaidEventReward, RaidTotalizer } from './answers';
@@ -61,12 +61,12 @@ export class RaidTotalizerView extends RaidEventView {
 
   /** The button goes with the answer: until then the reward is still there to be taken. */
   private collect(tap: ViewEvent, card: 'raid_leaderboard_collect' | 'raid_totalizer_reward_collect'): void {
-    this.trade(tap, 'collect_raid_event/', {
+    this.transact(tap, 'collect_raid_event/', {
       draw: (rewards) => {
         tap.currentTarget.remove();
         inlineCard().render(card, rewards);
       },
-      renew: () => bossList().renew(),
+      refresh: () => bossList().refresh(),
     });
   }
 

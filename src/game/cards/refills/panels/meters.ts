@@ -1,10 +1,10 @@
 import type { Section, TemplateId } from '../../../../framework/names';
 import { OrrinMobile, player } from '../../../application';
 import { header } from '../../../application/navigation/screens';
-import { dueIn } from '../../../application/words/clock';
+import { secondsFromNow } from '../../../application/words/clock';
 import { ZEPLanguage } from '../../../plugins';
-import { type BottomPanelView, countDown } from '../../../shell';
-import { numberIn } from '../../../views/reading';
+import { type BottomPanelView, showCountdown } from '../../../shell';
+import { numberIn } from '../../../views/server-values';
 import { LOOKS } from '../looks';
 
 interface Panel {
@@ -32,21 +32,23 @@ interface Shown {
 }
 
 /**
- * All that is refilled looks alike: how much there is, when more comes by itself, and what else brings more. `renew`
+ * All that is refilled looks alike: how much there is, when more comes by itself, and what else brings more. `refresh`
  * shows it again once there is more.
  */
 export function drawMeter(
   panel: BottomPanelView,
   kind: keyof typeof PANELS,
   { count, max, seconds, ...more }: Shown,
-  renew?: () => void,
+  refresh?: () => void,
 ): void {
   const { template, texts, timer } = PANELS[kind];
   const isFilling = numberIn(seconds) > 0;
   const amount = [count, max].map(OrrinMobile.commaSplitNumber).join('/');
-  panel.fill(panel.markup(template, ['refill_panel', texts], { ...more, ...LOOKS[kind], amount, timer, isFilling }));
+  panel.drawContent(
+    panel.markup(template, ['refill_panel', texts], { ...more, ...LOOKS[kind], amount, timer, isFilling }),
+  );
   const done = () => panel.$(`#${timer}_container`).remove();
-  if (isFilling) countDown(panel, `#${timer}`, dueIn(numberIn(seconds)), { done, renew });
+  if (isFilling) showCountdown(panel, `#${timer}`, secondsFromNow(numberIn(seconds)), { done, refresh });
 }
 
 const STATS = { energy: 'en', stamina: 'st', health: 'hp' } as const;

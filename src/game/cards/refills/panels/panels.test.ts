@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../../testing/game';
 import { tap, text, texts } from '../../../../testing/player';
-import { asked, type GameServer, held } from '../../../../testing/server';
+import { type GameServer, held, requestedPaths } from '../../../../testing/server';
 import { OrrinMobile, player } from '../../../application';
 import type { PlayerRecord } from '../../../models/player-record';
 
@@ -96,7 +96,7 @@ test('stamina leads to fights, to bosses once they are open, and to a refill', a
     await server.idle();
     tap(buttons[index] ?? '');
     await server.idle();
-    expect(asked()).toContain(path);
+    expect(requestedPaths()).toContain(path);
     expect($('#panel_contents').length).toBe(0);
   }
 });

@@ -1,7 +1,7 @@
 import { home, inlineCard } from '../../../application/navigation/screens';
 import { BottomPanelView, heal } from '../../../shell';
 import type { HealQuote } from '../../../shell/healing/answers';
-import { type Count, flagIn, numberIn } from '../../../views/reading';
+import { flagIn, type Numeric, numberIn } from '../../../views/server-values';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import type { RefillOffer } from '../answers';
 import { drawMeter, meterOf } from './meters';
@@ -12,7 +12,7 @@ import { drawMeter, meterOf } from './meters';
 export class EnergyPanelView extends BottomPanelView {
   override render(): void {
     this.framework.notify('launching_energy_panel', 'panel');
-    this.fillFrom('do_get_energy_cost/', this.draw);
+    this.loadContent('do_get_energy_cost/', this.draw);
   }
 
   /** The card knows the price, and of boosts. */
@@ -27,8 +27,8 @@ export class EnergyPanelView extends BottomPanelView {
   }
 
   private draw({ en_curr }: RefillOffer): void {
-    const renew = () => void this.askAgain('do_get_energy_cost/', this.draw);
-    drawMeter(this, 'energy', { ...meterOf('energy'), seconds: en_curr }, renew);
+    const refresh = () => void this.refreshFrom('do_get_energy_cost/', this.draw);
+    drawMeter(this, 'energy', { ...meterOf('energy'), seconds: en_curr }, refresh);
   }
 }
 
@@ -42,7 +42,7 @@ export class EnergyPanelView extends BottomPanelView {
 export class StaminaPanelView extends BottomPanelView {
   override render(): void {
     this.framework.notify('launching_stamina_panel', 'panel');
-    this.fillFrom('do_get_stamina_cost/', this.draw);
+    this.loadContent('do_get_stamina_cost/', this.draw);
   }
 
   refill(): void {
@@ -61,8 +61,8 @@ export class StaminaPanelView extends BottomPanelView {
   }
 
   private draw({ st_curr }: RefillOffer): void {
-    const renew = () => void this.askAgain('do_get_stamina_cost/', this.draw);
-    drawMeter(this, 'stamina', { ...meterOf('stamina'), seconds: st_curr }, renew);
+    const refresh = () => void this.refreshFrom('do_get_stamina_cost/', this.draw);
+    drawMeter(this, 'stamina', { ...meterOf('stamina'), seconds: st_curr }, refresh);
     // Bosses may be locked.
     this.framework.notify('stamina_panel_launched', 'panel', { context: 'stamina_panel' });
   }
@@ -74,7 +74,7 @@ export class StaminaPanelView extends BottomPanelView {
 export class HealthPanelView extends BottomPanelView {
   override render(): void {
     this.framework.notify('launching_health_panel', 'panel');
-    this.fillFrom('do_get_heal_cost/', (_, quote) => this.draw(quote), 'formatted_cost');
+    this.loadContent('do_get_heal_cost/', (_, quote) => this.draw(quote), 'formatted_cost');
   }
 
   heal(tap: ViewEvent): Promise<void> {
@@ -88,11 +88,11 @@ export class HealthPanelView extends BottomPanelView {
   private draw(quote: HealQuote): void {
     const meter = meterOf('health');
     const { cost, raw_p_cost, hp_curr } = quote;
-    const canPay = (price: Count) => meter.can_buy && numberIn(quote.raw_cash_flow) >= numberIn(price);
+    const canPay = (price: Numeric) => meter.can_buy && numberIn(quote.raw_cash_flow) >= numberIn(price);
     const [can_heal, can_power_heal] = [canPay(cost), canPay(raw_p_cost)];
-    const renew = () => void this.askAgain('do_get_heal_cost/', this.draw);
+    const refresh = () => void this.refreshFrom('do_get_heal_cost/', this.draw);
     const note = meter.can_buy ? `${meter.note} ${this.shortage(quote, can_heal, can_power_heal)}` : meter.note;
-    drawMeter(this, 'health', { ...quote, ...meter, note, can_heal, can_power_heal, seconds: hp_curr }, renew);
+    drawMeter(this, 'health', { ...quote, ...meter, note, can_heal, can_power_heal, seconds: hp_curr }, refresh);
   }
 
   private shortage(quote: HealQuote, can_heal: boolean, can_power_heal: boolean): string {
@@ -103,7 +103,7 @@ export class HealthPanelView extends BottomPanelView {
 
   /** What came of it is told below the panel. */
   private async pay(tap: ViewEvent, kind?: 'power'): Promise<void> {
-    const isPresent = this.presence();
+    const isPresent = this.trackPresence();
     await heal(this, tap, kind);
     if (isPresent()) this.close();
   }

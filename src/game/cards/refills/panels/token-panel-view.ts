@@ -20,7 +20,7 @@ export class TokenPanelView extends BottomPanelView {
     this.framework.notify('launching_token_panel', 'panel');
     const { member } = tokens;
     const draw = ({ user }: { user?: Partial<PlayerRecord> }) => this.draw(tokens, user);
-    if (member) this.fillFrom(`load_user_data/${member}`, draw);
+    if (member) this.loadContent(`load_user_data/${member}`, draw);
     else draw({});
   }
 

@@ -1,9 +1,9 @@
 import $ from 'jquery';
 import type { Answers } from '../../../../framework/names';
 import { OrrinMobile } from '../../../application';
-import { qPost, submit } from '../../../shell';
-import { askQuietly } from '../../../views/asking';
-import { flagIn, listOf } from '../../../views/reading';
+import { qPostForm, submitForm } from '../../../shell';
+import { askInBackground } from '../../../views/requests';
+import { flagIn, listOf } from '../../../views/server-values';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import type { Conversation } from '../answers';
 import { ConversationPage } from '../conversation-page';
@@ -77,13 +77,13 @@ export class PublicConversationView extends ConversationPage {
     const before = this.$('.letter.own').length;
     const data = { old_ts, message, msg_type: this.kind, to_user_id: partner.u_id };
     const send = async () => {
-      const answer = await qPost(this, 'send_message', data).catch((reason) => this.findSent(path, before, reason));
+      const answer = await qPostForm(this, 'send_message', data).catch((reason) => this.findSent(path, before, reason));
       OrrinMobile.logAnalyticsEvent('messages', { action: 'sent' });
       // Until there is an answer, only the device knows of it.
       if (flagIn(answer?.txn)) remember(partner, message);
       return answer;
     };
-    const answer = await submit(tap, send, ({ txn }) => flagIn(txn));
+    const answer = await submitForm(tap, send, ({ txn }) => flagIn(txn));
     if (!answer) return;
     const [letter] = listOf(answer.msgs);
     if (letter) this.add(letter);
@@ -93,7 +93,7 @@ export class PublicConversationView extends ConversationPage {
 
   /** After a lost answer, looks in the conversation whether the letter arrived. Fails with the `reason` if it didn't. */
   private async findSent(path: typeof this.path, before: number, reason: unknown): Promise<Answers['send_message']> {
-    const own = listOf((await askQuietly(path))?.msgs).filter(isOwn);
+    const own = listOf((await askInBackground(path))?.msgs).filter(isOwn);
     if (own.length <= before) throw reason;
     return { txn: true, msgs: own };
   }

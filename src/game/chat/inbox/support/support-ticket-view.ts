@@ -1,9 +1,9 @@
 import $ from 'jquery';
 import type { Answers } from '../../../../framework/names';
 import { OrrinMobile, player } from '../../../application';
-import { Composer, qPost } from '../../../shell';
-import { askQuietly } from '../../../views/asking';
-import { isSame, listOf } from '../../../views/reading';
+import { Composer, qPostForm } from '../../../shell';
+import { askInBackground } from '../../../views/requests';
+import { isSameId, listOf } from '../../../views/server-values';
 import { view } from '../../../views/zep-view';
 import { letters } from '../../screens';
 import type { SupportTicket } from '../answers';
@@ -53,7 +53,7 @@ export class SupportTicketView extends LettersPage {
       user_id: player().get('u_id'),
       ts: Math.floor(Date.now() / 1000),
     };
-    const answer = await qPost(this, 'send_supportpm_message', data, { suppress_load_fn: true }).catch((reason) =>
+    const answer = await qPostForm(this, 'send_supportpm_message', data, { suppress_load_fn: true }).catch((reason) =>
       this.findSent(this.ticket, reason),
     );
     OrrinMobile.logAnalyticsEvent('messages', { action: 'sent' });
@@ -63,8 +63,8 @@ export class SupportTicketView extends LettersPage {
   /** After a lost answer, looks in the ticket whether the letter arrived. Fails with the `reason` if it didn't. */
   private async findSent(before: SupportTicket, reason: unknown): Promise<Answers['send_supportpm_message']> {
     const c_id = before._id;
-    const answer = await askQuietly('get_admin_messages/');
-    const ticket = listOf(answer?.msgs).find(({ data }) => isSame(data?._id, c_id))?.data;
+    const answer = await askInBackground('get_admin_messages/');
+    const ticket = listOf(answer?.msgs).find(({ data }) => isSameId(data?._id, c_id))?.data;
     if (!ticket || countOwn(ticket) <= countOwn(before)) throw reason;
     return { ...answer, txn: true, c_id };
   }
@@ -72,7 +72,7 @@ export class SupportTicketView extends LettersPage {
   private supportPMSendResponse({ msgs, c_id }: Answers['send_supportpm_message']): void {
     $('#support_pm_icon').addClass('hide');
     const tickets = listOf(msgs).flatMap(({ data }) => data ?? []);
-    const ticket = tickets.find(({ _id }) => isSame(_id, c_id));
+    const ticket = tickets.find(({ _id }) => isSameId(_id, c_id));
     this.flash();
     if (ticket) this.draw(ticket);
   }

@@ -1,7 +1,7 @@
 import { OrrinMobile } from '../../../application';
 import { ZEPLanguage } from '../../../plugins';
-import { faceOf, formatted } from '../../../shell';
-import { isSame, listOf } from '../../../views/reading';
+import { faceOf, safeMarkup } from '../../../shell';
+import { isSameId, listOf } from '../../../views/server-values';
 import { parseGameLinks } from '../../engine/messages';
 import type { SupportAnswer, SupportMessage, SupportTicket } from '../answers';
 import { isOwn } from '../letter';
@@ -21,7 +21,7 @@ export function stateOf({ state }: SupportTicket): { color: string; text: string
 /** For `{{> letter_template}}`. Nobody's profile is behind these names. */
 export function supportVars({ admin_id, alias }: SupportTicket, message: SupportMessage, staff: Staff): object {
   const { user, ts, msg, src } = message;
-  const isStaff = isSame(user, admin_id);
+  const isStaff = isSameId(user, admin_id);
   const name = isStaff ? staff?.name : alias;
   return {
     name,
@@ -30,7 +30,7 @@ export function supportVars({ admin_id, alias }: SupportTicket, message: Support
     sealed: true,
     ts: OrrinMobile.formatTime(ts),
     // Players write plain text.
-    text_html: isStaff ? formatted(msg) : parseGameLinks(msg, user, ts),
+    text_html: isStaff ? safeMarkup(msg) : parseGameLinks(msg, user, ts),
   };
 }
 

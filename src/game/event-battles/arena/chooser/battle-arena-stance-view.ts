@@ -1,7 +1,7 @@
 import type { Answers } from '../../../../framework/names';
-import { dueIn } from '../../../application/words/clock';
-import { countDown, fillFrom } from '../../../shell';
-import { flagIn, numberIn } from '../../../views/reading';
+import { secondsFromNow } from '../../../application/words/clock';
+import { loadInto, showCountdown } from '../../../shell';
+import { flagIn, numberIn } from '../../../views/server-values';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import { WarLayer } from '../../family/war-part';
 
@@ -17,23 +17,23 @@ export class BattleArenaStanceView extends WarLayer {
 
   override render(): void {
     this.showLayer(this.warMarkup('battle_arena_defense_chooser_template'));
-    this.renew();
+    this.refresh();
   }
 
   toggleDefensiveStance(tap: ViewEvent): void {
     const isOn = this.defensive_stance;
     const path = isOn ? 'disable_defensive_stance/' : 'enable_defensive_stance/';
-    this.trade(tap, path, {
+    this.transact(tap, path, {
       can_queue: false,
-      brings: ({ txn }) => flagIn(txn),
+      expects: ({ txn }) => flagIn(txn),
       draw: (_yes, stance) => this.renderDefensiveStatus(stance, !isOn),
       refused: (msg = this.getText('panel.refused')) => this.notify('render_msg', msg),
-      renew: () => this.askAgain('get_defensive_stance/', (stance) => this.renderDefensiveStatus(stance)),
+      refresh: () => this.refreshFrom('get_defensive_stance/', (stance) => this.renderDefensiveStatus(stance)),
     });
   }
 
-  private renew(): void {
-    fillFrom(this, '#stance_content_container', 'get_defensive_stance/', (stance) =>
+  private refresh(): void {
+    loadInto(this, '#stance_content_container', 'get_defensive_stance/', (stance) =>
       this.renderDefensiveStatus(stance),
     );
   }
@@ -44,6 +44,6 @@ export class BattleArenaStanceView extends WarLayer {
     const delay = Math.max(0, numberIn(response?.delay));
     const vars = { def_on: this.defensive_stance, delay };
     this.$('#stance_content_container').html(this.warMarkup('battle_arena_stance_template', vars));
-    if (delay) countDown(this, '#def_stance_timer', dueIn(delay), { renew: this.renew });
+    if (delay) showCountdown(this, '#def_stance_timer', secondsFromNow(delay), { refresh: this.refresh });
   }
 }

@@ -1,6 +1,6 @@
 import { OrrinMobile } from '../../../application';
-import { fillFrom } from '../../../shell';
-import { flagIn } from '../../../views/reading';
+import { loadInto } from '../../../shell';
+import { flagIn } from '../../../views/server-values';
 import type { WarMessage } from '../../answers';
 import { BaseWarsFeedView } from '../../family/feed/base-wars-feed-view';
 import { leaderboardRowsOf } from '../../family/feed/board';
@@ -15,7 +15,7 @@ export class BattleArenaFeedView extends BaseWarsFeedView {
 
   protected renderLeaderboard(): void {
     const { show_last } = this;
-    fillFrom(this, '#battle_arena_feed_content', 'get_battle_arena_leaderboard/', ({ groups, active }) => {
+    loadInto(this, '#battle_arena_feed_content', 'get_battle_arena_leaderboard/', ({ groups, active }) => {
       const rows = leaderboardRowsOf(groups).map((row) => ({
         ...row,
         war_points: OrrinMobile.commaSplitNumber(row.war_points),

@@ -1,5 +1,5 @@
 import { inlineCard } from '../../../application/navigation/screens';
-import { flagIn } from '../../../views/reading';
+import { flagIn } from '../../../views/server-values';
 import { view } from '../../../views/zep-view';
 import { BaseWarsHeader, type HeaderBox, type Phase } from '../../family/header/base-wars-header';
 

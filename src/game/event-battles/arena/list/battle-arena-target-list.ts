@@ -1,8 +1,8 @@
 import $ from 'jquery';
 import type { Markup } from '../../../../framework/names';
-import { ask } from '../../../views/asking';
-import { isSet } from '../../../views/reading';
 import { refusalIn } from '../../../views/refusals';
+import { ask } from '../../../views/requests';
+import { isTruthy } from '../../../views/server-values';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import type { ArenaList } from '../../answers';
 import { BaseWarsTargetList } from '../../family/list/base-wars-target-list';
@@ -21,8 +21,8 @@ export class BattleArenaTargetList extends BaseWarsTargetList {
 
   private wayBack({ dead, respawn }: ArenaList): Markup | undefined {
     // Somebody has struck them down since, or the header has missed how they got up.
-    if (isSet(dead) !== isSet(this.parent.header.header_data.dead)) this.notify('wars_header_change', {});
-    return isSet(dead) ? this.drawRevive(isSet(respawn)) : undefined;
+    if (isTruthy(dead) !== isTruthy(this.parent.header.header_data.dead)) this.notify('wars_header_change', {});
+    return isTruthy(dead) ? this.drawRevive(isTruthy(respawn)) : undefined;
   }
 
   showRevive(canRevive: boolean): void {

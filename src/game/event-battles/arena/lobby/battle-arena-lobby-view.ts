@@ -1,7 +1,7 @@
 import type { Markup } from '../../../../framework/names';
 import { OrrinMobile } from '../../../application';
 import { gainsOf } from '../../../shell';
-import { flagIn, isEmpty } from '../../../views/reading';
+import { flagIn, isEmpty } from '../../../views/server-values';
 import { view } from '../../../views/zep-view';
 import type { WarLobby, WarRewards } from '../../answers';
 import { BaseWarsLobbyView } from '../../family/lobby/base-wars-lobby-view';

@@ -1,6 +1,6 @@
 import $ from 'jquery';
-import { fillFrom } from '../../../shell';
-import { flagIn, listOf } from '../../../views/reading';
+import { loadInto } from '../../../shell';
+import { flagIn, listOf } from '../../../views/server-values';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import { BaseWarsModal, type Pages } from '../../family/modal/base-wars-modal';
 import { rewardTiersOf } from '../../family/modal/tiers';
@@ -31,7 +31,7 @@ export class BattleArenaModal extends BaseWarsModal {
 
   protected renderRewards(): void {
     this.openPage('rewards');
-    fillFrom(this, '#battle_arena_modal_contents', 'get_battle_arena_rewards/', ({ rewards }) => {
+    loadInto(this, '#battle_arena_modal_contents', 'get_battle_arena_rewards/', ({ rewards }) => {
       const tiers = this.warMarkup('battle_arena_modal_rewards_template', { tiers: rewardTiersOf(rewards) });
       this.$('#battle_arena_modal_contents').html(tiers);
     });
@@ -41,7 +41,7 @@ export class BattleArenaModal extends BaseWarsModal {
 
   private renderCharChooser(): void {
     this.showLayer(this.warMarkup('battle_arena_join_modal_template'));
-    fillFrom(this, '#battle_arena_join_char_container', 'get_battle_arena_chars/', ({ chars }) => {
+    loadInto(this, '#battle_arena_join_char_container', 'get_battle_arena_chars/', ({ chars }) => {
       const characters = this.warMarkup('battle_arena_join_modal_characters_template', { chars: listOf(chars) });
       this.$('#battle_arena_join_char_container').html(characters);
     });
@@ -71,22 +71,22 @@ export class BattleArenaModal extends BaseWarsModal {
     if (character === undefined) return this.displayJoinError(this.getText('battle_arena.select_character'));
     // A path would lead elsewhere with them.
     if (/^\.\.?$/.test(nickname)) return this.displayJoinError(this.getText('battle_arena.unable_to_join'));
-    const joined = await this.trade(tap, `do_join_battle_arena/${character}/${encodeURIComponent(nickname)}`, {
+    const joined = await this.transact(tap, `do_join_battle_arena/${character}/${encodeURIComponent(nickname)}`, {
       can_queue: false,
-      brings: (answer) => flagIn(answer.response?.join_result) && answer,
+      expects: (answer) => flagIn(answer.response?.join_result) && answer,
       draw: () => this.close(),
-      news: () => this.getText('battle_arena.registered_copy'),
+      toast: () => this.getText('battle_arena.registered_copy'),
       refused: (msg = this.getText('battle_arena.unable_to_join')) => this.displayJoinError(msg),
-      renew: () => this.closeIfIn(),
+      refresh: () => this.closeIfIn(),
     });
     if (joined) (this.parent.lobby as BattleArenaLobbyView).joinArena(joined.lobby_data);
   }
 
   /** Whose answer got lost may have joined all the same. */
   private async closeIfIn(): Promise<void> {
-    const isPresent = this.presence();
+    const isPresent = this.trackPresence();
     const { header } = this.parent;
-    await header.renew();
+    await header.refresh();
     if (isPresent() && flagIn(header.header_data.is_in)) this.close();
   }
 

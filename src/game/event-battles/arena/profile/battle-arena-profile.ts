@@ -1,6 +1,6 @@
 import type { Answers } from '../../../../framework/names';
 import { faceOf } from '../../../shell';
-import { flagIn } from '../../../views/reading';
+import { flagIn } from '../../../views/server-values';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import { BaseWarsProfile } from '../../family/profile/base-wars-profile';
 import { detailsOf, statsOf, strengthsOf } from './facts';
@@ -41,12 +41,13 @@ export class BattleArenaProfile extends BaseWarsProfile {
   }
 
   toggleIdentity(tap: ViewEvent): void {
-    this.trade(tap, 'toggle_battle_arena_identity/', {
+    this.transact(tap, 'toggle_battle_arena_identity/', {
       can_queue: false,
-      brings: ({ txn }) => flagIn(txn),
+      expects: ({ txn }) => flagIn(txn),
       draw: (_yes, { hidden }) => this.showIdentity(hidden),
       refused: (msg = this.getText('panel.refused')) => this.notify('render_msg', msg),
-      renew: () => this.askAgain('get_battle_arena_profile/', ({ response }) => this.showIdentity(response?.hidden)),
+      refresh: () =>
+        this.refreshFrom('get_battle_arena_profile/', ({ response }) => this.showIdentity(response?.hidden)),
     });
   }
 

@@ -1,5 +1,5 @@
 import { ZEPLanguage } from '../../../plugins';
-import { isEmpty } from '../../../views/reading';
+import { isEmpty } from '../../../views/server-values';
 import type { ArenaProfile, Strength } from '../../answers';
 
 type Fighter = NonNullable<ArenaProfile['user']>;

@@ -1,8 +1,8 @@
 import { OrrinMobile, player } from '../../../application';
 import { inlineCard } from '../../../application/navigation/screens';
-import { written } from '../../../application/words/shorten';
+import { formatFull } from '../../../application/words/number-formats';
 import { gainsOf } from '../../../shell';
-import { flagIn, numberIn } from '../../../views/reading';
+import { flagIn, numberIn } from '../../../views/server-values';
 import type { ArenaFight } from '../../answers';
 import {
   BaseWarsBattleResponse,
@@ -42,7 +42,7 @@ export class BattleArenaBattleResponse extends BaseWarsBattleResponse {
     const title = flagIn(winner) ? (flagIn(kill_opp) ? 'death_blow' : 'you_win') : 'you_lose';
     return {
       title: this.getText(`battle_arena.${title}`),
-      main_gain: `+${written(score)}`,
+      main_gain: `+${formatFull(score)}`,
       unit: this.getText('battle_arena.score'),
       gains: gainsOf(['other', xp, 'XP'], ['stamina', -numberIn(stamina)], ['health', -numberIn(health_lost)]),
     };

@@ -1,7 +1,7 @@
 import type { Markup, TemplateId } from '../../../../framework/names';
 import { OrrinMobile } from '../../../application';
-import { faceOf, fillFrom } from '../../../shell';
-import { flagIn, listOf, numberIn } from '../../../views/reading';
+import { faceOf, loadInto } from '../../../shell';
+import { flagIn, listOf, numberIn } from '../../../views/server-values';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import type { WarFeed, WarMessage } from '../../answers';
 import { PATHS } from '../paths';
@@ -64,7 +64,7 @@ export abstract class BaseWarsFeedView extends WarLayer {
   private renderFeed(): void {
     const { war_ts } = this;
     const path = PATHS[this.key].feed;
-    if (war_ts) fillFrom(this, `#${this.key}_feed_content`, `${path}${war_ts}`, (feed) => this.drawFeed(feed));
+    if (war_ts) loadInto(this, `#${this.key}_feed_content`, `${path}${war_ts}`, (feed) => this.drawFeed(feed));
     else this.drawFeed({ is_empty: true });
   }
 

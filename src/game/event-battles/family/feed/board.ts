@@ -1,5 +1,5 @@
 import { ZEPImageManager } from '../../../plugins';
-import { listOf } from '../../../views/reading';
+import { listOf } from '../../../views/server-values';
 import type { Ranked } from '../../answers';
 
 const RIBBONS = ['rank_ribbon_1', 'rank_ribbon_2', 'rank_ribbon_3'] as const;

@@ -1,10 +1,10 @@
 import $ from 'jquery';
 import type { EventOn } from '../../../../framework/events';
 import { OrrinMobile, player } from '../../../application';
-import { dueIn, now } from '../../../application/words/clock';
-import { countDown, Gains } from '../../../shell';
-import { askQuietly } from '../../../views/asking';
-import { type Count, flagIn, isEmpty, numberIn, percentOf } from '../../../views/reading';
+import { now, secondsFromNow } from '../../../application/words/clock';
+import { Gains, showCountdown } from '../../../shell';
+import { askInBackground } from '../../../views/requests';
+import { flagIn, isEmpty, type Numeric, numberIn, percentOf } from '../../../views/server-values';
 import type { BaseWars } from '../base-wars';
 import type { WarEvents } from '../events';
 import { PATHS } from '../paths';
@@ -18,11 +18,11 @@ export interface HeaderBox {
   cell: string;
   icon: string;
   tint: string;
-  value: Count | false | undefined;
+  value: Numeric | false | undefined;
   /** Element id of the value. The default is made of war and cell, such as "faction_wars_hp_value". */
   value_id?: string;
   /** With a maximum, the box has a progress bar. Without one, it has a label. */
-  max?: Count;
+  max?: Numeric;
   label?: string;
   /** Replaces the abbreviated value. */
   text?: string;
@@ -92,11 +92,11 @@ export abstract class BaseWarsHeader extends WarPart {
   handleEvent(...[event, data]: EventOn<'app_user' | 'battle_arena' | 'faction_wars'>): void {
     if (!this.parent.isOpen) return;
     if (event === 'stamina_earned') this.showPurchasedStamina();
-    else if (event === 'joined_war' || event === 'left_war' || event === 'stamina_purchased') this.renew();
+    else if (event === 'joined_war' || event === 'left_war' || event === 'stamina_purchased') this.refresh();
     else if (event === 'render_respawning') this.renderRespawn(data as WarEvents['render_respawning']);
     else if (event === 'wars_header_change') {
       if (Object.keys(data ?? {}).length) this.updateHeader(data as HeaderRecord);
-      else this.renew();
+      else this.refresh();
     }
   }
 
@@ -126,7 +126,7 @@ export abstract class BaseWarsHeader extends WarPart {
     const fields = [...SHARED_UPDATE_FIELDS, ...this.updateFields];
     this.applyRecord(Object.fromEntries(fields.filter((name) => name in changes).map((name) => [name, changes[name]])));
     // The refill time of a value that was full until now may be unknown.
-    if (this.refilling.some((name) => !before.includes(name) && !this.isInFuture(name))) this.renew();
+    if (this.refilling.some((name) => !before.includes(name) && !this.isInFuture(name))) this.refresh();
   }
 
   /** Applies a full header response. Running countdowns go on if the response doesn't mention them. */
@@ -155,10 +155,10 @@ export abstract class BaseWarsHeader extends WarPart {
     const { time, st_curr, token_ts, r_ts } = changes;
     this.header_data = { ...this.header_data, ...changes };
     this.state = warStateOf(this.header_data);
-    if (!isEmpty(time)) due.war = dueIn(numberIn(time));
+    if (!isEmpty(time)) due.war = secondsFromNow(numberIn(time));
     // 0 seconds means that nothing refills.
-    if (st_curr !== undefined) due.stamina = numberIn(st_curr) ? dueIn(numberIn(st_curr)) : undefined;
-    if (token_ts !== undefined) due.token = numberIn(token_ts) ? dueIn(numberIn(token_ts)) : undefined;
+    if (st_curr !== undefined) due.stamina = numberIn(st_curr) ? secondsFromNow(numberIn(st_curr)) : undefined;
+    if (token_ts !== undefined) due.token = numberIn(token_ts) ? secondsFromNow(numberIn(token_ts)) : undefined;
     if (r_ts !== undefined) due.respawn = numberIn(r_ts);
     // The player is back, even if the respawn time hasn't come yet by the device's clock.
     if (flagIn(changes.dead) === false) due.respawn = undefined;
@@ -193,18 +193,18 @@ export abstract class BaseWarsHeader extends WarPart {
       MIN_REFRESH_SECONDS,
       Math.min(MAX_TIMER_SECONDS, ...awaited.map((moment) => moment - now() + 1)),
     );
-    this.refreshTimer = window.setTimeout(() => this.renew(), seconds * 1000);
+    this.refreshTimer = window.setTimeout(() => this.refresh(), seconds * 1000);
   }
 
   /** Requests the full header data. A failed request is soon repeated. */
-  async renew(): Promise<void> {
-    const isPresent = this.presence();
+  async refresh(): Promise<void> {
+    const isPresent = this.trackPresence();
     if (!this.parent.isOpen) return;
     const { header_data } = this;
-    const record = await askQuietly(PATHS[this.key].header);
+    const record = await askInBackground(PATHS[this.key].header);
     if (!isPresent()) return;
     // Something has changed the data since the request, such as an attack: this response may be outdated.
-    if (record && header_data !== this.header_data) await this.renew();
+    if (record && header_data !== this.header_data) await this.refresh();
     else if (record) this.applyFullRecord(record);
     else {
       this.due.retry = now();
@@ -271,9 +271,9 @@ export abstract class BaseWarsHeader extends WarPart {
     const boxes = isInBattle ? this.boxes().map((box) => this.templateVarsOf(box, isDown)) : [];
     const [phase, level] = isInBattle ? [this.phase(), this.level()] : [];
     this.$el.html(this.warMarkup('wars_header_template', { boxes, phase, level }));
-    if (due.war && isInBattle) countDown(this, `#${key}_header_timer`, due.war);
-    for (const { cell, clock } of boxes) if (clock) countDown(this, `#${key}_${cell}_clock`, due[clock] ?? 0);
-    if (isDown) countDown(this, `#${key}_respawn_timer_contents`, due.respawn ?? 0);
+    if (due.war && isInBattle) showCountdown(this, `#${key}_header_timer`, due.war);
+    for (const { cell, clock } of boxes) if (clock) showCountdown(this, `#${key}_${cell}_clock`, due[clock] ?? 0);
+    if (isDown) showCountdown(this, `#${key}_respawn_timer_contents`, due.respawn ?? 0);
     this.parent.response.syncWithHeader();
     this.scheduleRefresh(isDown);
   }
@@ -292,4 +292,4 @@ export abstract class BaseWarsHeader extends WarPart {
   }
 }
 
-const formatValue = (value: Count | false | undefined): string => `${OrrinMobile.formatNumber(numberIn(value))}`;
+const formatValue = (value: Numeric | false | undefined): string => `${OrrinMobile.formatNumber(numberIn(value))}`;

@@ -1,5 +1,5 @@
 import type { Gain } from '../../../shell';
-import { numberIn } from '../../../views/reading';
+import { numberIn } from '../../../views/server-values';
 import type { ArenaHeader, GuildWarHeader } from '../../answers';
 
 export type HeaderRecord = ArenaHeader & GuildWarHeader;

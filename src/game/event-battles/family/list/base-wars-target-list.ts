@@ -1,8 +1,8 @@
 import $ from 'jquery';
 import type { Answers, Markup } from '../../../../framework/names';
 import { OrrinMobile } from '../../../application';
-import { faceOf, fillFrom } from '../../../shell';
-import { listOf } from '../../../views/reading';
+import { faceOf, loadInto } from '../../../shell';
+import { listOf } from '../../../views/server-values';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import type { WarTarget } from '../../answers';
 import { PATHS } from '../paths';
@@ -82,7 +82,7 @@ export abstract class BaseWarsTargetList extends WarBody {
     this.section = section;
     this.fill(this.frameMarkup(section));
     OrrinMobile.playSoundEffect('view_battle_list');
-    fillFrom(this, `#${this.key}_list_contents`, path, (answer) => {
+    loadInto(this, `#${this.key}_list_contents`, path, (answer) => {
       onLoad();
       this.show(section === 'list' ? this.listMarkup(answer) : this.savedMarkup(answer));
     });

@@ -1,8 +1,8 @@
 import type { Markup } from '../../../../framework/names';
-import { dueIn } from '../../../application/words/clock';
+import { secondsFromNow } from '../../../application/words/clock';
 import type { ImageKey } from '../../../plugins/zep-image-manager';
-import { countDown, fillFrom } from '../../../shell';
-import { flagIn, isEmpty, numberIn } from '../../../views/reading';
+import { loadInto, showCountdown } from '../../../shell';
+import { flagIn, isEmpty, numberIn } from '../../../views/server-values';
 import type { ViewEvent } from '../../../views/zep-view';
 import type { WarLobby, WarRewards } from '../../answers';
 import { acceptedResponse } from '../accepted-response';
@@ -34,7 +34,7 @@ export abstract class BaseWarsLobbyView extends WarBody {
 
   protected load(show: (lobby: Partial<WarLobby>) => void): void {
     this.fill(this.warMarkup('wars_lobby_frame_template'));
-    fillFrom(this, '.war-lobby-content', PATHS[this.key].lobby, ({ response }) => {
+    loadInto(this, '.war-lobby-content', PATHS[this.key].lobby, ({ response }) => {
       if (!isEmpty(response)) show(response);
     });
   }
@@ -45,9 +45,9 @@ export abstract class BaseWarsLobbyView extends WarBody {
     const parts = { collect_html: this.rewardsMarkup(vars), more_html: this.moreMarkup(vars) };
     this.$('.war-lobby-content').html(this.warMarkup('wars_lobby_template', { ...vars, ...parts }));
     const { war } = this.parent.header.due;
-    if (war) countDown(this, `#${this.key}_lobby_clock`, war);
+    if (war) showCountdown(this, `#${this.key}_lobby_clock`, war);
     const { expires_in } = lobby.collect_data ?? {};
-    if (numberIn(expires_in)) countDown(this, `#${this.key}_reward_timer`, dueIn(numberIn(expires_in)));
+    if (numberIn(expires_in)) showCountdown(this, `#${this.key}_reward_timer`, secondsFromNow(numberIn(expires_in)));
   }
 
   protected buildTemplateVars(): object {
@@ -67,25 +67,25 @@ export abstract class BaseWarsLobbyView extends WarBody {
   collectRewards(tap: ViewEvent): void {
     const { collect_data } = this.lobby_data ?? {};
     if (!collect_data?.war_ts) return;
-    this.trade(tap, `${PATHS[this.key].collect}${collect_data.war_ts}`, {
+    this.transact(tap, `${PATHS[this.key].collect}${collect_data.war_ts}`, {
       can_queue: false,
-      brings: acceptedResponse,
+      expects: acceptedResponse,
       draw: () => {
         this.$(`#${this.key}_collect_container`).addClass('hide');
         this.logUserCollect();
         this.parent.renderBigMsg(this.getCollectRewardResponse(collect_data), true);
       },
       refused: (msg = this.getText(`${this.key}.unable_to_collect`)) => this.notify('render_msg', msg),
-      renew: () => this.renew(),
+      refresh: () => this.refresh(),
     });
   }
 
   /** Reloads header and lobby: a request may have taken effect although it was refused or its response got lost. */
-  protected async renew(): Promise<void> {
-    const isPresent = this.presence();
+  protected async refresh(): Promise<void> {
+    const isPresent = this.trackPresence();
     if (!this.el.isConnected) return;
-    await this.parent.header.renew();
-    if (isPresent()) this.askAgain(PATHS[this.key].lobby, (lobby) => this.renderLobby(lobby), 'response');
+    await this.parent.header.refresh();
+    if (isPresent()) this.refreshFrom(PATHS[this.key].lobby, (lobby) => this.renderLobby(lobby), 'response');
   }
 
   tryToViewResults(): void {

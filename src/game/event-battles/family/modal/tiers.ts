@@ -1,4 +1,4 @@
-import { listOf, numberIn } from '../../../views/reading';
+import { listOf, numberIn } from '../../../views/server-values';
 import type { RewardTier } from '../../answers';
 import { ribbonOf } from '../feed/board';
 

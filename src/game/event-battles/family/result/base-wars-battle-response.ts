@@ -1,9 +1,9 @@
 import type { Markup } from '../../../../framework/names';
-import { cover, OrrinMobile } from '../../../application';
-import { shorten } from '../../../application/words/shorten';
-import { type Amount, clearDuel, decide, faceOf, type Mood, raise } from '../../../shell';
-import { tellLost } from '../../../views/buying';
-import { type Count, flagIn, isEmpty, numberIn, percentOf } from '../../../views/reading';
+import { addLayer, OrrinMobile } from '../../../application';
+import { formatShort } from '../../../application/words/number-formats';
+import { type Amount, clearDuel, faceOf, markWinner, type OutcomeColor, showOutcome } from '../../../shell';
+import { reportLostAnswer } from '../../../views/purchases';
+import { flagIn, isEmpty, type Numeric, numberIn, percentOf } from '../../../views/server-values';
 import { view } from '../../../views/zep-view';
 import type { ArenaFight, GuildFight } from '../../answers';
 import { WarBody } from '../war-part';
@@ -69,7 +69,7 @@ export abstract class BaseWarsBattleResponse extends WarBody {
     if (!hasFought) this.explainRefusal(fight);
     else if (data && isShown) this.renderResponse(fight);
     else if (fight.msg) this.parent.renderMsg(fight.msg, flagIn(data?.winner) !== false);
-    else tellLost();
+    else reportLostAnswer();
     this.logAttack();
   }
 
@@ -107,15 +107,15 @@ export abstract class BaseWarsBattleResponse extends WarBody {
     const hasWon = flagIn(fight.data?.winner) ?? false;
     const hasKilled = hasWon && flagIn(fight.data?.kill_opp);
     const words = { won: this.warText('won'), lost: this.warText(hasKilled ? 'out' : 'lost') };
-    decide(this.$('.duel'), hasWon ? 'user' : 'target', words);
+    markWinner(this.$('.duel'), hasWon ? 'user' : 'target', words);
     if (hasKilled) this.$('.fighter.target').addClass('fallen');
     OrrinMobile.playSoundEffect(hasWon ? 'battle_win' : 'battle_loss');
     this.showSpoils(this.spoils(fight), fight.msg, hasKilled ? 'gold' : hasWon ? 'moss' : 'ember');
   }
 
-  protected showSpoils(spoils: Spoils, msg: string | undefined, mood: Mood): void {
+  protected showSpoils(spoils: Spoils, msg: string | undefined, mood: OutcomeColor): void {
     this.$('#fw_response_results').html(this.warMarkup('wars_spoils_template', { ...spoils, msg }));
-    raise(this.$('#fw_response_results_container'), mood);
+    showOutcome(this.$('#fw_response_results_container'), mood);
   }
 
   private explainRefusal(fight: WarFight): void {
@@ -167,7 +167,7 @@ export abstract class BaseWarsBattleResponse extends WarBody {
         extra_button_html: this.extraButton(),
       }),
     );
-    cover(this, { close: this.backToList, leave: () => {}, isScreen: true });
+    addLayer(this, { close: this.backToList, leave: () => {}, isScreen: true });
   }
 
   private showState(view: FightView): void {
@@ -182,9 +182,9 @@ export abstract class BaseWarsBattleResponse extends WarBody {
   protected showHealth(view: FightView): void {
     const { our_hp, our_max_hp, their_hp, their_max_hp } = view;
     this.view = view;
-    const show = (side: 'user' | 'target', health: Count, most: Count) => {
+    const show = (side: 'user' | 'target', health: Numeric, most: Numeric) => {
       const bar = this.$(`#fw_response_${side}_health`).css('width', `${percentOf(health, most)}%`);
-      bar.next().text(`${shorten(health)}/${shorten(most)}`);
+      bar.next().text(`${formatShort(health)}/${formatShort(most)}`);
       this.$(`.fighter.${side}`).toggleClass('fallen', !isEmpty(health) && numberIn(health) <= 0);
     };
     show('user', our_hp, our_max_hp);

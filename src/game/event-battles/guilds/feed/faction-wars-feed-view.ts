@@ -1,6 +1,6 @@
-import { written } from '../../../application/words/shorten';
-import { fillFrom, showFilter } from '../../../shell';
-import { isEmpty } from '../../../views/reading';
+import { formatFull } from '../../../application/words/number-formats';
+import { loadInto, showFilter } from '../../../shell';
+import { isEmpty } from '../../../views/server-values';
 import type { Ranked } from '../../answers';
 import { BaseWarsFeedView } from '../../family/feed/base-wars-feed-view';
 import { leaderboardRowsOf } from '../../family/feed/board';
@@ -29,12 +29,12 @@ export class FactionWarsFeedView extends BaseWarsFeedView {
       const rows = [...ownRow, ...leaderboardRowsOf(groups)].map((row) => this.row(row));
       this.$(list).html(this.warMarkup('faction_wars_leaderboard_rows_template', { rows }));
     };
-    if (war_ts) fillFrom(this, list, `get_faction_war_leaderboard/${war_ts}/1/${pathOf(board)}`, draw);
+    if (war_ts) loadInto(this, list, `get_faction_war_leaderboard/${war_ts}/1/${pathOf(board)}`, draw);
     else draw({});
   }
 
   private row(row: Ranked): object {
-    const points = written(row.war_points);
+    const points = formatFull(row.war_points);
     return { ...row, war_points: `${points} ${this.getText('faction_wars.wp')}`, last: this.show_last };
   }
 }

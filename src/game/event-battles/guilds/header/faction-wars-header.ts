@@ -2,7 +2,7 @@ import { OrrinMobile, player } from '../../../application';
 import { inlineCard } from '../../../application/navigation/screens';
 import { now } from '../../../application/words/clock';
 import { openPanel } from '../../../shell';
-import { numberIn } from '../../../views/reading';
+import { numberIn } from '../../../views/server-values';
 import { view } from '../../../views/zep-view';
 import { BaseWarsHeader, type HeaderBox, type Level, type Phase } from '../../family/header/base-wars-header';
 import type { HeaderRecord } from '../../family/header/changes';

@@ -1,7 +1,7 @@
 import { OrrinMobile } from '../../../application';
-import { dueIn } from '../../../application/words/clock';
-import { BottomPanelView, countDown } from '../../../shell';
-import { numberIn, percentOf } from '../../../views/reading';
+import { secondsFromNow } from '../../../application/words/clock';
+import { BottomPanelView, showCountdown } from '../../../shell';
+import { numberIn, percentOf } from '../../../views/server-values';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import type { HealAnswer } from '../../answers';
 import { healGuild } from './heal-guild';
@@ -12,7 +12,7 @@ export class FactionWarsHealthPanelView extends BottomPanelView {
   /** For this war. */
   override render(w_ts: number | string): void {
     this.framework.notify('launching_fw_health_panel', 'panel');
-    this.fillFrom(`get_faction_war_heal_data/${w_ts}`, (_brought, answer) => this.draw(answer, w_ts));
+    this.loadContent(`get_faction_war_heal_data/${w_ts}`, (_brought, answer) => this.draw(answer, w_ts));
   }
 
   /** What there is to say of it is said in the war itself. */
@@ -32,7 +32,8 @@ export class FactionWarsHealthPanelView extends BottomPanelView {
       heals: { left: heals, most: max_heals },
       timer: seconds > 0,
     };
-    this.fill(this.markup('faction_wars_health_panel_template', 'heal_panel', vars));
-    if (seconds > 0) countDown(this, '#fw_health_countdown', dueIn(seconds), { renew: () => this.render(w_ts) });
+    this.drawContent(this.markup('faction_wars_health_panel_template', 'heal_panel', vars));
+    if (seconds > 0)
+      showCountdown(this, '#fw_health_countdown', secondsFromNow(seconds), { refresh: () => this.render(w_ts) });
   }
 }

@@ -1,6 +1,6 @@
 import { OrrinMobile } from '../../../application';
 import { ZEPLanguage } from '../../../plugins';
-import { settle } from '../../../views/trading';
+import { handleAnswer } from '../../../views/transactions';
 import type { ViewEvent, ZEPView } from '../../../views/zep-view';
 import type { GuildFight } from '../../answers';
 import { acceptedResponse } from '../../family/accepted-response';
@@ -13,18 +13,18 @@ export async function healGuild(
   show: (fight: GuildFight) => void = () => {},
 ): Promise<boolean> {
   const { framework } = view;
-  const isPresent = view.presence();
+  const isPresent = view.trackPresence();
   const answer = await view.buy(tap, 'do_heal_faction_war/', { can_queue: false });
   const fight = answer?.response;
   if (fight?.header) framework.notify('wars_header_change', 'faction_wars', fight.header);
-  settle(answer, isPresent(), {
-    brings: acceptedResponse,
+  handleAnswer(answer, isPresent(), {
+    expects: acceptedResponse,
     draw: show,
     refused: (msg = ZEPLanguage.fetch('faction_wars.unable_to_heal')) => {
       const code = Number.parseInt(String(fight?.er_code), 10);
       explain(code, { ...fight, txn: false, msg });
     },
-    renew: () => framework.notify('wars_header_change', 'faction_wars', {}),
+    refresh: () => framework.notify('wars_header_change', 'faction_wars', {}),
   });
   if (answer) OrrinMobile.logAnalyticsEvent('war', { action: 'heal' });
   return Boolean(answer);

@@ -1,8 +1,8 @@
 import type { Markup } from '../../../../framework/names';
 import { OrrinMobile } from '../../../application';
 import { faceOf } from '../../../shell';
-import { QUIETLY } from '../../../views/asking';
-import { flagIn, numberIn } from '../../../views/reading';
+import { IN_BACKGROUND } from '../../../views/requests';
+import { flagIn, numberIn } from '../../../views/server-values';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import type { GuildList, GuildWarProfile } from '../../answers';
 import { BaseWarsTargetList, type Section } from '../../family/list/base-wars-target-list';
@@ -44,8 +44,8 @@ export class FactionWarsTargetList extends BaseWarsTargetList {
       this.own = { id, ...faceOf({ name: data?.alias, src: data?.img }) };
       this.$('.war-home > .flag').html(this.warMarkup('face_template', this.own));
     };
-    const quietly = { ...QUIETLY, refused: () => {} };
-    this.ask('get_faction_war_profile/', raise, { ...quietly, place: 'flag', brings: 'response' });
+    const quietly = { ...IN_BACKGROUND, refused: () => {} };
+    this.ask('get_faction_war_profile/', raise, { ...quietly, place: 'flag', expects: 'response' });
     return undefined;
   }
 

@@ -1,8 +1,8 @@
 import type { Markup } from '../../../../framework/names';
 import { OrrinMobile } from '../../../application';
 import { gainsOf } from '../../../shell';
-import type { Tapped } from '../../../views/buying';
-import { flagIn, numberIn } from '../../../views/reading';
+import type { Tapped } from '../../../views/purchases';
+import { flagIn, numberIn } from '../../../views/server-values';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import type { WarPay, WarRewards } from '../../answers';
 import { acceptedResponse } from '../../family/accepted-response';
@@ -10,7 +10,7 @@ import { BaseWarsLobbyView } from '../../family/lobby/base-wars-lobby-view';
 
 interface Host {
   renderMsg(msg: string): void;
-  renew?(): void;
+  refresh?(): void;
 }
 
 /** Where guilds gather, and what the last war has brought. */
@@ -45,11 +45,11 @@ export class FactionWarsLobbyView extends BaseWarsLobbyView {
 
   /** The whole guild. Who isn't in the war itself says where a refusal is read, and how things stand then. */
   async joinWar(tap?: Tapped, host: Host = this.parent): Promise<void> {
-    const hasJoined = await this.trade(tap, 'do_join_faction_war/', {
+    const hasJoined = await this.transact(tap, 'do_join_faction_war/', {
       can_queue: false,
-      brings: acceptedResponse,
+      expects: acceptedResponse,
       refused: (msg = this.getText('faction_wars.unable_to_join')) => host.renderMsg(msg),
-      renew: () => (host.renew ? host.renew() : this.renew()),
+      refresh: () => (host.refresh ? host.refresh() : this.refresh()),
     });
     if (!hasJoined) return;
     this.notify('joined_war');
@@ -59,11 +59,11 @@ export class FactionWarsLobbyView extends BaseWarsLobbyView {
   }
 
   async leaveWar(tap: ViewEvent): Promise<void> {
-    const hasLeft = await this.trade(tap, 'do_leave_faction_war/', {
+    const hasLeft = await this.transact(tap, 'do_leave_faction_war/', {
       can_queue: false,
-      brings: ({ txn }) => flagIn(txn),
+      expects: ({ txn }) => flagIn(txn),
       refused: (msg = this.getText('faction_wars.unable_to_leave')) => this.notify('render_msg', msg),
-      renew: () => this.renew(),
+      refresh: () => this.refresh(),
     });
     if (hasLeft) this.notify('left_war');
   }

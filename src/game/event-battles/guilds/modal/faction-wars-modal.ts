@@ -1,5 +1,5 @@
-import { fillFrom, showFilter } from '../../../shell';
-import { listOf } from '../../../views/reading';
+import { loadInto, showFilter } from '../../../shell';
+import { listOf } from '../../../views/server-values';
 import { BaseWarsModal, type Pages } from '../../family/modal/base-wars-modal';
 import { rewardTiersOf } from '../../family/modal/tiers';
 import { type Board, boards, pathOf } from '../boards';
@@ -34,7 +34,7 @@ export class FactionWarsModal extends BaseWarsModal {
 
   private renderFilter(board: unknown): void {
     const list = '#faction_wars_rewards_content';
-    fillFrom(this, list, `get_faction_war_rewards/${pathOf(board)}`, ({ rewards }) => {
+    loadInto(this, list, `get_faction_war_rewards/${pathOf(board)}`, ({ rewards }) => {
       const [type] = String(board).split('_');
       const vars = { type, tiers: listOf(rewards).length > 0 && rewardTiersOf(rewards) };
       this.$(list).html(this.warMarkup('faction_wars_rewards_template', vars));

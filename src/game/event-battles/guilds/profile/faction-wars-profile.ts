@@ -1,9 +1,9 @@
 import type { Answers } from '../../../../framework/names';
 import { player } from '../../../application';
 import { faction, profileModal } from '../../../application/navigation/screens';
-import { written } from '../../../application/words/shorten';
-import { faceOf, fillFrom } from '../../../shell';
-import { type Count, flagIn, isSame, listOf, numberIn } from '../../../views/reading';
+import { formatFull } from '../../../application/words/number-formats';
+import { faceOf, loadInto } from '../../../shell';
+import { flagIn, isSameId, listOf, type Numeric, numberIn } from '../../../views/server-values';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import type { GuildMate, GuildWarProfile } from '../../answers';
 import { BaseWarsProfile } from '../../family/profile/base-wars-profile';
@@ -90,11 +90,15 @@ export class FactionWarsProfile extends BaseWarsProfile {
     const path = this.show_last
       ? (`get_faction_war_member_list_data/${last_war_ts}` as const)
       : 'get_faction_war_member_list_data/';
-    fillFrom(this, CONTENTS, path, ({ members }) => this.drawMembers(listOf(members)));
+    loadInto(this, CONTENTS, path, ({ members }) => this.drawMembers(listOf(members)));
   }
 
   private drawMembers(mates: GuildMate[]): void {
-    const members = mates.map((mate) => ({ ...mate, skills: written(mate.skills), points: written(mate.points) }));
+    const members = mates.map((mate) => ({
+      ...mate,
+      skills: formatFull(mate.skills),
+      points: formatFull(mate.points),
+    }));
     const vars = { members, show_last: this.show_last };
     this.$(CONTENTS).html(this.warMarkup('faction_wars_user_profile_members_template', vars));
   }
@@ -109,10 +113,10 @@ export class FactionWarsProfile extends BaseWarsProfile {
   /** What can be done on the card leads elsewhere, so the war closes with it. */
   viewAllyProfile({ currentTarget }: ViewEvent): void {
     const { uid } = currentTarget.dataset;
-    if (!uid || isSame(uid, player().get('user_id'))) return;
+    if (!uid || isSameId(uid, player().get('user_id'))) return;
     this.ask(`view_profile/${uid}`, (_profile, answer) => profileModal().showWithin('faction_wars', answer), {
       place: 'profile',
-      brings: 'profile',
+      expects: 'profile',
     });
   }
 
@@ -122,13 +126,13 @@ export class FactionWarsProfile extends BaseWarsProfile {
     this.framework.notify('gift_tokens', 'faction_wars', { user_id, tokens });
   }
 
-  updateTokenCounts(u_id: Count, qty: Count): void {
+  updateTokenCounts(u_id: Numeric, qty: Numeric): void {
     const tokens = this.tokensOf(u_id);
     tokens.text(numberIn(tokens.text()) + numberIn(qty));
   }
 
-  private tokensOf(u_id: Count): JQuery {
-    return this.$('[data-tokens]').filter((_, { dataset }) => isSame(dataset.tokens, u_id));
+  private tokensOf(u_id: Numeric): JQuery {
+    return this.$('[data-tokens]').filter((_, { dataset }) => isSameId(dataset.tokens, u_id));
   }
 
   // --- another guild

@@ -1,6 +1,6 @@
-import { written } from '../../../application/words/shorten';
+import { formatFull } from '../../../application/words/number-formats';
 import { ZEPLanguage } from '../../../plugins';
-import { isEmpty, numberIn } from '../../../views/reading';
+import { isEmpty, numberIn } from '../../../views/server-values';
 import type { GuildWarProfile } from '../../answers';
 
 const TALLY = ['wins', 'losses', 'kills', 'deaths'] as const;
@@ -19,7 +19,7 @@ const say = (key: Word | OwnWord | Rank | 'total_modified' | 'wp') => ZEPLanguag
 
 const fact = (name: Word | OwnWord | Rank, value: unknown, star = '') => ({
   name: `${say(name)}${star}`,
-  value: written(value),
+  value: formatFull(value),
 });
 
 /** What the player can do comes first, then what the guild has done. */

@@ -1,8 +1,8 @@
 import type { Markup } from '../../../../framework/names';
 import { OrrinMobile } from '../../../application';
-import { written } from '../../../application/words/shorten';
+import { formatFull } from '../../../application/words/number-formats';
 import { gainsOf } from '../../../shell';
-import { flagIn, numberIn, percentOf } from '../../../views/reading';
+import { flagIn, numberIn, percentOf } from '../../../views/server-values';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import type { GuildFight } from '../../answers';
 import {
@@ -27,7 +27,7 @@ export class FactionWarsBattleResponse extends BaseWarsBattleResponse {
     this.$('#fw_heal_faction').toggleClass('fw_heal_faction', canHeal).toggleClass('disabled', !canHeal);
     const divisionOf = (letter = '') => `${this.getText('faction_wars.division')} ${letter}`;
     const status = `${this.getText('faction_wars.faction_status')}: ${this.getText(`faction_wars.${isAlive ? 'active_faction' : 'respawning'}`)}`;
-    const reward = `${this.getText('faction_wars.kill_reward')}: ${written(their_kill_reward)} WP`;
+    const reward = `${this.getText('faction_wars.kill_reward')}: ${formatFull(their_kill_reward)} WP`;
     return { user: `${divisionOf(our_div)}\n${status}`, target: `${divisionOf(their_div)}\n${reward}` };
   }
 
@@ -40,7 +40,7 @@ export class FactionWarsBattleResponse extends BaseWarsBattleResponse {
     const title = flagIn(winner) ? (flagIn(kill_opp) ? 'their_flag_is_down' : 'you_win') : 'you_lose';
     return {
       title: this.getText(`faction_wars.${title}`),
-      main_gain: `+${written(points)}`,
+      main_gain: `+${formatFull(points)}`,
       unit: this.getText('faction_wars.war_points'),
       gains: gainsOf(
         ['other', xp, 'XP'],
@@ -73,7 +73,7 @@ export class FactionWarsBattleResponse extends BaseWarsBattleResponse {
     if (this.view && our_max_hp) this.showHealth({ ...this.view, our_hp, our_max_hp });
     const spoils = {
       title: this.getText('faction_wars.healed'),
-      main_gain: `+${written(health_gained)}`,
+      main_gain: `+${formatFull(health_gained)}`,
       unit: this.getText('faction_wars.hp'),
       gains: gainsOf(
         ['other', points, this.getText('faction_wars.wp')],

@@ -1,8 +1,8 @@
 import type { Answers } from '../../../../framework/names';
 import { player } from '../../../application';
 import { inlineCard, profile } from '../../../application/navigation/screens';
-import { qSpend } from '../../../views/buying';
-import { OVER_CARDS, showToast } from '../../../views/notices';
+import { ABOVE_CARDS, showToast } from '../../../views/notices';
+import { qSpend } from '../../../views/purchases';
 import { refusalIn } from '../../../views/refusals';
 import type { ZEPView } from '../../../views/zep-view';
 
@@ -16,7 +16,7 @@ export function askForName(view: ZEPView): void {
       inlineCard().render('change_name', { msg, cost, callback: (name) => changeName(view, name) });
     },
     // The first one may come without a price.
-    { brings: (answer: Price) => answer },
+    { expects: (answer: Price) => answer },
   );
 }
 
@@ -26,12 +26,12 @@ async function changeName(view: ZEPView, name: string): Promise<void> {
   if (answer === null) {
     // It may be done, and the next name costs more than the card says. The page has it from the player's record.
     inlineCard().dismissCard();
-    view.askAgain('refresh_user/', () => profile().loadProfile());
+    view.refreshFrom('refresh_user/', () => profile().loadProfile());
   }
   if (!answer) return;
   const refusal = refusalIn(answer, 'txn');
   if (refusal) {
-    showToast('failure', refusal.msg || view.getText('profile.invalid_name'), OVER_CARDS);
+    showToast('failure', refusal.msg || view.getText('profile.invalid_name'), ABOVE_CARDS);
     return;
   }
   inlineCard().dismissCard();

@@ -1,8 +1,8 @@
 import $ from 'jquery';
 import type { EventOn } from '../../../../framework/events';
-import { enter, OrrinMobile, player } from '../../../application';
+import { enterContext, OrrinMobile, player } from '../../../application';
 import { achievements, gifts, header, inlineCard, profile, screen } from '../../../application/navigation/screens';
-import { isEmpty, numberIn } from '../../../views/reading';
+import { isEmpty, numberIn } from '../../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../../views/zep-view';
 import type { OwnProfileAnswer } from '../../answers';
 import { askForName } from './new-name';
@@ -63,7 +63,7 @@ export class ProfileAccountSubView extends ZEPView {
     this.drawVitals();
     this.updateSkillPoints();
     if (!isEmpty(profile.contracts)) contracts().render(profile.contracts);
-    enter(this, 'inline', 'profile_account_sub_view');
+    enterContext(this, 'inline', 'profile_account_sub_view');
   }
 
   /** Without a count, those of the player's record. */
@@ -106,7 +106,7 @@ export class ProfileAccountSubView extends ZEPView {
         itemWindow().open(this.getText('profile.change_chars'));
         characterChoice().render({ char_data });
       },
-      { brings: 'char_data' },
+      { expects: 'char_data' },
     );
   }
 

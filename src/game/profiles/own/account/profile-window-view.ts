@@ -1,6 +1,6 @@
 import $ from 'jquery';
-import { cover } from '../../../application';
-import { flagIn, listOf } from '../../../views/reading';
+import { addLayer } from '../../../application';
+import { flagIn, listOf } from '../../../views/server-values';
 import { view, ZEPView } from '../../../views/zep-view';
 import type { OwnedItems } from '../../answers';
 
@@ -11,7 +11,7 @@ export class ProfileWindowView extends ZEPView {
   open(title: string): void {
     this.$el.remove();
     this.setElement($(this.markup('profile_info_modal_template', 'profile', { title })).prependTo('#mobile_wrapper'));
-    cover(this);
+    addLayer(this);
   }
 
   showItems(title: string, data: OwnedItems['data']): void {

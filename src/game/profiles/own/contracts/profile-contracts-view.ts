@@ -1,8 +1,8 @@
 import $ from 'jquery';
 import { player } from '../../../application';
-import { dueIn } from '../../../application/words/clock';
-import { callChieftains, countDown, faceOf, openPanel, shareLink } from '../../../shell';
-import { isSet, listOf, numberIn } from '../../../views/reading';
+import { secondsFromNow } from '../../../application/words/clock';
+import { callChieftains, faceOf, openPanel, shareLink, showCountdown } from '../../../shell';
+import { isTruthy, listOf, numberIn } from '../../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../../views/zep-view';
 import type { ContractSlot, Contracts } from '../../answers';
 
@@ -35,11 +35,11 @@ export class ProfileContractsView extends ZEPView {
   }
 
   private async toggle(tap: ViewEvent, position: string): Promise<void> {
-    const renew = () =>
-      void this.askAgain('load_profile_view/profile', ({ profile }) => {
+    const refresh = () =>
+      void this.refreshFrom('load_profile_view/profile', ({ profile }) => {
         if (profile?.contracts) this.updateContracts(profile.contracts);
       });
-    const data = await this.trade(tap, `do_toggle_contract/${position}`, { brings: 'data', renew });
+    const data = await this.transact(tap, `do_toggle_contract/${position}`, { expects: 'data', refresh });
     if (data) this.updateContracts({ data });
   }
 
@@ -56,9 +56,9 @@ export class ProfileContractsView extends ZEPView {
     const slots = listOf(data).map((slot) => ({
       ...slot,
       ...faceOf(slot),
-      timer: isSet(slot.timer),
-      toggle: isSet(slot.toggle),
-      disabled: isSet(slot.disabled),
+      timer: isTruthy(slot.timer),
+      toggle: isTruthy(slot.toggle),
+      disabled: isTruthy(slot.disabled),
     }));
     const markup = this.markup('profile_contracts_content_template', 'profile', { slots });
     this.$('#profile_contracts_inner_content').html(markup);
@@ -73,9 +73,9 @@ export class ProfileContractsView extends ZEPView {
     for (const [place, { r_id, timer, time }] of slots.entries()) {
       if (!timer) continue;
       const identifier = `profile_contract_timer_${r_id}`;
-      const due = this.dues.get(identifier) ?? dueIn(numberIn(time));
+      const due = this.dues.get(identifier) ?? secondsFromNow(numberIn(time));
       this.dues.set(identifier, due);
-      countDown(this, tiles.eq(place).find('p > b'), due, { identifier });
+      showCountdown(this, tiles.eq(place).find('p > b'), due, { identifier });
     }
   }
 }

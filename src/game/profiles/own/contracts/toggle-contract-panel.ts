@@ -25,11 +25,11 @@ export class ToggleContractPanel extends BottomPanelView {
 
   override render(friend: string, disabled: boolean): void {
     this.friend = friend;
-    this.fill(this.markup('toggle_contract_panel_template', 'toggle_contract_panel', { disabled }));
+    this.drawContent(this.markup('toggle_contract_panel_template', 'toggle_contract_panel', { disabled }));
   }
 
   async toggleContract(tap: ViewEvent): Promise<void> {
-    const isPresent = this.presence();
+    const isPresent = this.trackPresence();
     await this.toggle(tap);
     if (isPresent()) this.close();
   }

@@ -1,11 +1,11 @@
-import { asking } from '../../../cards/asking';
+import { cardFromAnswer } from '../../../cards/card-from-answer';
 import type { Frame } from '../../../cards/frames';
 import type { InlineCardView } from '../../../cards/inline-card-view';
-import type { Family } from '../../../cards/table';
+import type { CardDefinitions } from '../../../cards/table';
 import { ZEPLanguage } from '../../../plugins';
-import { faceOf, formatted, itemTile } from '../../../shell';
-import { flagIn, listOf, numberIn } from '../../../views/reading';
-import { closeIfLost } from '../../../views/trading';
+import { faceOf, itemTile, safeMarkup } from '../../../shell';
+import { flagIn, listOf, numberIn } from '../../../views/server-values';
+import { closeIfLost } from '../../../views/transactions';
 import type { ViewEvent } from '../../../views/zep-view';
 import type { SisterGameAnswer } from '../../answers';
 
@@ -23,8 +23,8 @@ const STATS = ['kills', 'days_played', 'jobs', 'fights_won', 'bounties', 'fights
 const text = (key: (typeof TABS)[number] | (typeof STATS)[number] | 'name' | 'collected' | 'invited'): string =>
   ZEPLanguage.fetch(`sister_game_modal.${key}`);
 
-export const sisterGameCards: Family<SisterGameCards> = {
-  og_modal: asking('get_kv_reward_data/', {
+export const sisterGameCards: CardDefinitions<SisterGameCards> = {
+  og_modal: cardFromAnswer('get_kv_reward_data/', {
     template: 'generic_modal_template',
     screen: 'inline_card_og_modal',
     vars: ({ stats, friends, reward }: SisterGameAnswer, host): Frame => ({
@@ -64,20 +64,20 @@ function showTab(host: InlineCardView, { currentTarget }: ViewEvent): void {
 }
 
 function collect(host: InlineCardView, tap: ViewEvent): void {
-  host.trade(tap, 'collect_kv_reward/', {
+  host.transact(tap, 'collect_kv_reward/', {
     // It may say so in words only.
-    brings: ({ txn, msg }) => msg || (flagIn(txn) && text('collected')),
-    draw: (words) => host.$('.sister-game-modal-rewards-footer').html(formatted(words)),
-    renew: reopenIfLost(host),
+    expects: ({ txn, msg }) => msg || (flagIn(txn) && text('collected')),
+    draw: (words) => host.$('.sister-game-modal-rewards-footer').html(safeMarkup(words)),
+    refresh: reopenIfLost(host),
   });
 }
 
 function invite(host: InlineCardView, tap: ViewEvent): void {
   const { currentTarget } = tap;
-  host.trade(tap, `add_kv_friend/${currentTarget.dataset.uid}`, {
-    brings: 'txn',
+  host.transact(tap, `add_kv_friend/${currentTarget.dataset.uid}`, {
+    expects: 'txn',
     draw: () => currentTarget.replaceWith(text('invited')),
-    renew: reopenIfLost(host),
+    refresh: reopenIfLost(host),
   });
 }
 

@@ -1,12 +1,12 @@
 import $ from 'jquery';
-import { enter } from '../../../application';
+import { enterContext } from '../../../application';
 import { header } from '../../../application/navigation/screens';
-import { type Count, listOf } from '../../../views/reading';
+import { listOf, type Numeric } from '../../../views/server-values';
 import { view, ZEPView } from '../../../views/zep-view';
 import type { OwnProfileAnswer } from '../../answers';
 import { figure } from '../../figures';
 
-const inWords = ({ name, value }: { name: string; value: Count }) => ({ name, value: figure(value) });
+const inWords = ({ name, value }: { name: string; value: Numeric }) => ({ name, value: figure(value) });
 
 /** What the player has done so far, in figures. */
 @view<ProfileStatsSubView>({})
@@ -23,6 +23,6 @@ export class ProfileStatsSubView extends ZEPView {
     }));
     $('#profile_sub_view_wrapper').html(this.markup('profile_stats_template', 'profile', { blocks }));
     this.setElement($('#profile_sub_view_wrapper'));
-    enter(this, 'inline', 'profile_stats_sub_view');
+    enterContext(this, 'inline', 'profile_stats_sub_view');
   }
 }

@@ -1,8 +1,8 @@
 import $ from 'jquery';
-import { enter, player } from '../../../application';
+import { enterContext, player } from '../../../application';
 import { header, profile } from '../../../application/navigation/screens';
 import { openPanel } from '../../../shell';
-import { flagIn, listOf, numberIn } from '../../../views/reading';
+import { flagIn, listOf, numberIn } from '../../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../../views/zep-view';
 import type { EquipAnswer, VanityAnswer, VanityGroup, VanityItem } from '../../answers';
 
@@ -36,7 +36,7 @@ export class ProfileVanitySubView extends ZEPView {
     $('#profile_sub_view_wrapper').html(this.markup('profile_vanity_template', [], { kinds }));
     this.setElement($('#profile_sub_view_wrapper'));
     this.drawRows();
-    enter(this, 'inline', 'profile_vanity_sub_view');
+    enterContext(this, 'inline', 'profile_vanity_sub_view');
   }
 
   equipVanityItem(tap: ViewEvent): Promise<void> {
@@ -55,11 +55,11 @@ export class ProfileVanitySubView extends ZEPView {
   }
 
   private async dress(tap: ViewEvent, path: `${'equip' | 'unequip'}_vanity_item/${string}`): Promise<void> {
-    const answer = await this.trade(tap, path, {
-      brings: (result: EquipAnswer) => flagIn(result.txn) && result,
+    const answer = await this.transact(tap, path, {
+      expects: (result: EquipAnswer) => flagIn(result.txn) && result,
       draw: ({ updated_items }) => this.change(updated_items),
-      renew: () =>
-        void this.askAgain('load_profile_view/vanity', (fresh) => {
+      refresh: () =>
+        void this.refreshFrom('load_profile_view/vanity', (fresh) => {
           this.show(wardrobeIn(fresh));
           header().render();
         }),

@@ -10,7 +10,7 @@ export class VanityInfoPanelView extends BottomPanelView {
   override render(group: VanityGroup, battle_pass_enabled: boolean): void {
     const texts = ZEPLanguage.getDictionary(`profile_vanity_info_${group}`);
     const rewards = battle_pass_enabled && 'view_bp_rewards' in texts && texts.view_bp_rewards;
-    this.fill(this.markup('vanity_info_panel_template', [], { ...texts, rewards }));
+    this.drawContent(this.markup('vanity_info_panel_template', [], { ...texts, rewards }));
   }
 
   showBattlePassRewardsView(): void {

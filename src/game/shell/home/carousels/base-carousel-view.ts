@@ -3,9 +3,9 @@ import type { TemplateId } from '../../../../framework/names';
 import { player } from '../../../application';
 import { now } from '../../../application/words/clock';
 import type { Banner } from '../../../config/banners';
-import { numberIn } from '../../../views/reading';
+import { numberIn } from '../../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../../views/zep-view';
-import { countDown } from '../../countdown';
+import { showCountdown } from '../../countdown';
 import type { BannerRecord } from './answers';
 import { EventBanners, type RunningEvent } from './event-banners';
 import { EVENT_COUNTDOWNS, type EventCountdown } from './event-countdowns';
@@ -142,7 +142,7 @@ export abstract class BaseCarouselView extends ZEPView {
     const { identifier, template, timer, verbose, removes } = countdown;
     const id = $.escapeSelector(['banner', target, countdown.banner, raid_id].filter(Boolean).join('_'));
     $(`#${id}`).append(this.markup(template, 'banner', { target, event_info }));
-    countDown(this, `#${id} .${timer} b`, end, {
+    showCountdown(this, `#${id} .${timer} b`, end, {
       identifier,
       verbose,
       done: () => (removes ? this.removeBanner(removes) : $(`#${id} .${timer}`).remove()),

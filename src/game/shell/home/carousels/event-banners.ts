@@ -1,8 +1,8 @@
 import type { Framework } from '../../../../framework/index';
 import { OrrinMobile, player } from '../../../application';
 import { now } from '../../../application/words/clock';
-import { askQuietly } from '../../../views/asking';
-import { type Count, flagIn, listOf, numberIn } from '../../../views/reading';
+import { askInBackground } from '../../../views/requests';
+import { flagIn, listOf, type Numeric, numberIn } from '../../../views/server-values';
 import type { BannerRecord, CarouselData } from './answers';
 
 /** Milliseconds for which an answer is good. */
@@ -45,7 +45,7 @@ export class EventBanners {
     const reason = this.loaded ? 'is > 10 minutes old. Refreshing...' : 'has not been loaded yet';
     framework.log(`CarouselView :: Data ${reason}`);
     const options = { repeats: true, dont_track: true, req_id: 'CarouselView.fetchData' };
-    const data = await askQuietly('get_carousel_data/', options);
+    const data = await askInBackground('get_carousel_data/', options);
     if (data === undefined) return false;
     this.loaded = Date.now();
     this.seenBy = player().get('u_id');
@@ -74,7 +74,7 @@ export class EventBanners {
   }
 
   /** An event that is known already goes on as it is, until it is over. */
-  private add(name: string, time: Count | undefined, details?: Details): void {
+  private add(name: string, time: Numeric | undefined, details?: Details): void {
     const { end = 0 } = this.events.get(name) ?? {};
     const seconds = numberIn(time);
     if (seconds && end <= now()) this.events.set(name, { ...details, end: now() + Math.trunc(seconds) });

@@ -2,7 +2,7 @@ import type { Answers, Path, TextKey } from '../../../../framework/names';
 import { load, OrrinMobile } from '../../../application';
 import { fights, footer, giftChooser } from '../../../application/navigation/screens';
 import { attackPlayer } from '../../../shell';
-import { wordsIn } from '../../../views/refusals';
+import { messageIn } from '../../../views/refusals';
 import type { ViewEvent } from '../../../views/zep-view';
 import { pathOf } from '../../paths';
 import type { FeedEntry } from '../answers';
@@ -56,7 +56,7 @@ function joinBattle({ entry }: Tapped): void {
     log('boss_help');
   };
   load(`${path}/`, (_boss, answer) => show(answer), {
-    brings: 'boss',
+    expects: 'boss',
     refused: (msg) => tellResult('Failure', 'boss_error', { msg }),
   });
 }
@@ -91,7 +91,7 @@ function showWishes({ entry }: Tapped): void {
   const path = pathOf('view_profile', id);
   if (!path) return;
   load(path, ({ u_id = id }) => giftChooser().reRenderShare({ single_share_modal: true, u_id }), {
-    brings: 'profile',
+    expects: 'profile',
   });
 }
 
@@ -114,20 +114,20 @@ function settle<P extends Path>(
   { feed, entry, button }: Tapped,
   deed: Deed,
   path: P,
-  { wordsOf = wordsIn, done }: Settling<Answers[P]> = {},
+  { wordsOf = messageIn, done }: Settling<Answers[P]> = {},
 ): void {
   const tell = (txn: boolean, answer: Answers[P]) => {
     feed.disableEntry(entry);
-    feed.parseResponse(deed, { ...(answer as object), txn, msg: wordsOf(answer) || wordsIn(answer) }, entry.alias);
+    feed.parseResponse(deed, { ...(answer as object), txn, msg: wordsOf(answer) || messageIn(answer) }, entry.alias);
   };
-  feed.trade(button, path, {
-    brings: () => true,
+  feed.transact(button, path, {
+    expects: () => true,
     draw(_yes, answer) {
       done?.();
       tell(true, answer);
     },
     refused: (_msg, answer) => tell(false, answer),
-    renew: () => feed.refresh(),
+    refresh: () => feed.refresh(),
   });
 }
 

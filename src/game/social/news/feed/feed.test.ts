@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../../testing/game';
 import { tap, text, texts } from '../../../../testing/player';
-import { asked, fails, type GameServer, held, type Replies } from '../../../../testing/server';
+import { fails, type GameServer, held, type Replies, requestedPaths } from '../../../../testing/server';
 import { OrrinMobile, Router } from '../../../application';
 import { news, socialFeed } from '../../../application/navigation/screens';
 import { now } from '../../../application/words/clock';
@@ -48,9 +48,9 @@ test.each<[type: string, id: string, path: string, reply: object]>([
   await open([ylva({ type, id })]);
   answer({ [path]: reply });
   await tap('.feed-entry .button');
-  expect([asked(), told()]).toEqual([[path], expect.stringMatching(/^(Done|Energy Boost sent!) Continue$/)]);
+  expect([requestedPaths(), told()]).toEqual([[path], expect.stringMatching(/^(Done|Energy Boost sent!) Continue$/)]);
   await tap('.feed-entry');
-  expect([asked(), told()]).toEqual([[path], 'View Profile Cancel']);
+  expect([requestedPaths(), told()]).toEqual([[path], 'View Profile Cancel']);
 });
 
 test('an entry may lead to the profile of somebody else than its author', async () => {
@@ -71,7 +71,7 @@ test.each<[string, unknown, string, boolean]>([
     const fresh = held({ social: [ylva({ msg: 'is fine.' })], filter_events: KINDS });
     answer({ 'do_quest_help/4/12/1': reply, 'load_social_new/personal/all': fresh });
     $('.feed-entry .button').trigger('click');
-    await vi.waitFor(() => expect(asked()).toContain('load_social_new/personal/all'));
+    await vi.waitFor(() => expect(requestedPaths()).toContain('load_social_new/personal/all'));
     expect([told(), $('.is-over').length > 0]).toEqual([words, isOver]);
     fresh.release();
     await server.idle();
@@ -109,7 +109,11 @@ test('the kind that was chosen last is asked for, once, and kept', async () => {
   answer({ 'load_social_new/personal/share': { social: [ylva({ msg: 'shares.' })] } });
   await open([ylva({ msg: 'all' })]);
   await choose('share');
-  expect([rows(), chosen(), asked()]).toEqual([['shares.'], 'Shares (Boosts)', ['load_social_new/personal/share']]);
+  expect([rows(), chosen(), requestedPaths()]).toEqual([
+    ['shares.'],
+    'Shares (Boosts)',
+    ['load_social_new/personal/share'],
+  ]);
   const slow = held({ social: [{ u_id: 0, alias: '', msg: 'Your Feed is currently empty.' }] });
   answer({ 'load_social_new/personal/share': slow });
   news().render({ social: [ylva({ msg: 'all' })], filter_events: KINDS });
@@ -117,7 +121,7 @@ test('the kind that was chosen last is asked for, once, and kept', async () => {
   slow.release();
   await server.idle();
   expect(text('#social_feed_list')).toBe('No events to display. Grow Clan');
-  expect(asked().filter((path) => path.startsWith('load_social'))).toHaveLength(2);
+  expect(requestedPaths().filter((path) => path.startsWith('load_social'))).toHaveLength(2);
 });
 
 test.each<[string, string[], unknown]>([
@@ -151,7 +155,7 @@ test('players write no markup, links lead on, and a tap on a face only shows who
   expect(follow).toHaveBeenCalledWith('raid/');
   follow.mockRestore();
   await tap('.feed-entry > b');
-  expect([asked(), told()]).toEqual([[], 'View Profile Cancel']);
+  expect([requestedPaths(), told()]).toEqual([[], 'View Profile Cancel']);
   answer({ 'view_profile/4': { profile: { u_id: 4, name: 'Ylva' } } });
   await tap('.bb-news-action');
   expect(text('#profile_modal_content')).toContain('Ylva');
@@ -182,7 +186,7 @@ test('a second tap while an answer is on its way does nothing', async () => {
   for (const _tap of [1, 2]) $('.feed-entry').trigger('click');
   slow.release();
   await server.idle();
-  expect([asked(), told()]).toEqual([['send_boosts/1'], 'Energy Boost sent! Continue']);
+  expect([requestedPaths(), told()]).toEqual([['send_boosts/1'], 'Energy Boost sent! Continue']);
 });
 
 test('who has helped by a link reads it over any screen', () => {

@@ -1,6 +1,6 @@
 import { OrrinMobile } from '../../../application';
 import { faceOf, pictureOf } from '../../../shell';
-import { flagIn } from '../../../views/reading';
+import { flagIn } from '../../../views/server-values';
 import type { ZEPView } from '../../../views/zep-view';
 import { ageOf } from '../age';
 import type { FeedEntry } from '../answers';

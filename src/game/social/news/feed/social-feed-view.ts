@@ -1,12 +1,12 @@
 import $ from 'jquery';
 import type { TextKey } from '../../../../framework/names';
 import { OrrinMobile } from '../../../application';
-import { showFaction } from '../../../application/navigation/router-roads';
+import { showFaction } from '../../../application/navigation/router-shortcuts';
 import { footer } from '../../../application/navigation/screens';
 import { openPanel, PagedList } from '../../../shell';
 import type { FilterKey } from '../../../shell/filters/filter-view';
-import { listOf } from '../../../views/reading';
 import { refusalIn } from '../../../views/refusals';
+import { listOf } from '../../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../../views/zep-view';
 import type { FeedAnswer, FeedEntry } from '../answers';
 import { type Deed, type Result, tellResult } from '../panel/news-panel-view';
@@ -90,7 +90,7 @@ export class SocialFeedView extends ZEPView {
   /** After a refusal or a lost answer: it may be done already. */
   refresh(): void {
     const path = this.kind ? (`load_social_new/personal/${this.kind}` as const) : 'load_social_new/';
-    this.askAgain(path, (answer) => this.list.show(answer, this.kind));
+    this.refreshFrom(path, (answer) => this.list.show(answer, this.kind));
   }
 
   // --- an entry

@@ -1,8 +1,8 @@
 import $ from 'jquery';
 import { OrrinMobile } from '../../../application';
 import { boosts, footer } from '../../../application/navigation/screens';
-import { faceOf, formatted, openPanel, pictureOf, showPlayer } from '../../../shell';
-import { flagIn, listOf } from '../../../views/reading';
+import { faceOf, openPanel, pictureOf, safeMarkup, showPlayer } from '../../../shell';
+import { flagIn, listOf } from '../../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../../views/zep-view';
 import { ageOf } from '../age';
 import type { HistoryAnswer, HistoryEntry } from '../answers';
@@ -29,7 +29,7 @@ export class GameActivityView extends ZEPView {
 
   /** Something may have been removed, or answered. */
   refresh(): void {
-    this.askAgain('load_news_new/', this.draw);
+    this.refreshFrom('load_news_new/', this.draw);
   }
 
   messageOptions({ currentTarget }: ViewEvent): void {
@@ -73,7 +73,7 @@ export class GameActivityView extends ZEPView {
     // The server's own way to say that there is none.
     const [empty] = entries.length === 1 && entries[0]?.title === 'Empty List' ? entries : [];
     this.entries = empty ? [] : entries;
-    const vars = { rows: this.entries.map(rowOf), none: formatted(empty?.msg) || this.getText('activity.none') };
+    const vars = { rows: this.entries.map(rowOf), none: safeMarkup(empty?.msg) || this.getText('activity.none') };
     this.$el.html(this.markup('game_activity_template', 'activity', vars));
   }
 }
@@ -87,7 +87,7 @@ const actionOf = ({ type = '', act }: HistoryEntry): string | undefined =>
 function rowOf(entry: HistoryEntry, place: number): object {
   const { title, msg, ts, u_id, src } = entry;
   const face = faceOf({ name: title, src: u_id ? pictureOf({ u_id, src }) : src });
-  return { place, id: idOf(entry), title, msg_html: formatted(msg, ...LINKS), age: ageOf(ts), ...face };
+  return { place, id: idOf(entry), title, msg_html: safeMarkup(msg, ...LINKS), age: ageOf(ts), ...face };
 }
 
 /** What can be tapped in a message. */

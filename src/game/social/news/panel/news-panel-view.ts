@@ -5,16 +5,16 @@ import { inlineCard } from '../../../application/navigation/screens';
 import {
   attackPlayer,
   BottomPanelView,
-  formatted,
   gainsOf,
   openPanel,
-  plain,
   refuse,
+  safeMarkup,
   showPlayer,
+  withoutBlanks,
 } from '../../../shell';
 import type { BottomPanelOptions } from '../../../shell/panels/bottom-panel-view';
-import { type Count, flagIn } from '../../../views/reading';
-import { wordsIn } from '../../../views/refusals';
+import { messageIn } from '../../../views/refusals';
+import { flagIn, type Numeric } from '../../../views/server-values';
 import { view } from '../../../views/zep-view';
 import { pathOf } from '../../paths';
 import type { HelpResult } from '../answers';
@@ -31,10 +31,10 @@ export interface NewsPanelArgs {
   /** An entry of the history can be removed. */
   type?: 'history' | 'social';
   action_type?: string;
-  ts?: Count;
+  ts?: Numeric;
   /** Whom it is about, and who can be attacked for it. */
-  u_id?: Count;
-  tu_id?: Count;
+  u_id?: Numeric;
+  tu_id?: Numeric;
   is_own?: boolean;
   disabled?: boolean;
   /** All of the history goes at once. */
@@ -76,7 +76,7 @@ export class NewsPanelView extends BottomPanelView {
   }
 
   /** The panel is closed by then: what came of its actions is for whoever still looks at the screen below. */
-  override presence(): () => boolean {
+  override trackPresence(): () => boolean {
     const context = OrrinMobile.getCurrentContext();
     return () => OrrinMobile.getCurrentContext() === context;
   }
@@ -84,7 +84,7 @@ export class NewsPanelView extends BottomPanelView {
   // --- an entry
 
   override render(): void {
-    this.fill(this.markup('news_panel_template', ['news', 'social'], this.buildTemplateVars()));
+    this.drawContent(this.markup('news_panel_template', ['news', 'social'], this.buildTemplateVars()));
   }
 
   act(): void {
@@ -118,8 +118,8 @@ export class NewsPanelView extends BottomPanelView {
       return;
     }
     const refresh = this.refreshing();
-    this.trade(undefined, path, {
-      brings: ({ response }) => flagIn(response?.txn),
+    this.transact(undefined, path, {
+      expects: ({ response }) => flagIn(response?.txn),
       draw: (_yes, answer) => {
         tellResult('Success', call, answer);
         inlineCard().render('modal', this.getText('news.helped'));
@@ -128,7 +128,7 @@ export class NewsPanelView extends BottomPanelView {
       refused: (msg) => {
         tellResult('Failure', call, { msg });
       },
-      renew: refresh,
+      refresh: refresh,
     });
   }
 
@@ -144,9 +144,9 @@ export class NewsPanelView extends BottomPanelView {
   }
 
   private erase(path: Extract<Path, `delete_${string}`>, entries: string): void {
-    this.trade(undefined, path, {
+    this.transact(undefined, path, {
       draw: () => $(entries).remove(),
-      renew: this.refreshing(),
+      refresh: this.refreshing(),
     });
   }
 
@@ -191,8 +191,8 @@ export class NewsPanelView extends BottomPanelView {
     result: Result,
   ): void {
     const { icon = look.icon, alias } = result;
-    const msg_html = formatted(plain(wordsIn(result.response) ?? wordsIn(result) ?? words));
-    this.fill(this.markup('news_panel_result_template', 'social', { ...look, icon, msg_html }));
+    const msg_html = safeMarkup(withoutBlanks(messageIn(result.response) ?? messageIn(result) ?? words));
+    this.drawContent(this.markup('news_panel_result_template', 'social', { ...look, icon, msg_html }));
     this.highlightAlias(alias);
   }
 

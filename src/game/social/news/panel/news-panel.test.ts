@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../../testing/game';
 import { tap, text, texts } from '../../../../testing/player';
-import { asked, type GameServer, held, type Replies } from '../../../../testing/server';
+import { type GameServer, held, type Replies, requestedPaths } from '../../../../testing/server';
 import { OrrinMobile } from '../../../application';
 import { openPanel } from '../../../shell';
 import { type NewsPanelArgs, tellResult } from './news-panel-view';
@@ -91,7 +91,10 @@ test('who helps an ally reads what it has brought, and why not', async () => {
   server.requests.length = 0;
   open({ ...call, button_id: '17_1002' });
   await tap('.bb-news-action');
-  expect([text('#attribute_response_panel_contents'), asked()]).toEqual(['This feed item has expired. Continue', []]);
+  expect([text('#attribute_response_panel_contents'), requestedPaths()]).toEqual([
+    'This feed item has expired. Continue',
+    [],
+  ]);
 });
 
 test('who has gone elsewhere hears of it in passing', async () => {

@@ -1,6 +1,6 @@
 import $ from 'jquery';
-import { formatted, PagedList, showFilter } from '../../../shell';
-import { listOf } from '../../../views/reading';
+import { PagedList, safeMarkup, showFilter } from '../../../shell';
+import { listOf } from '../../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../../views/zep-view';
 import { ageOf } from '../age';
 import type { PostsAnswer } from '../answers';
@@ -46,7 +46,7 @@ export class GameNewsView extends ZEPView {
 
   private add(posts: readonly Post[]): void {
     const vars = posts.map(({ title, msg, ts }) => ({
-      title_html: formatted(title),
+      title_html: safeMarkup(title),
       msg_html: linkify(msg),
       age: ageOf(ts),
     }));

@@ -1,5 +1,5 @@
 import type { Markup } from '../../../../framework/names';
-import { formatted } from '../../../shell';
+import { safeMarkup } from '../../../shell';
 import { wrapWords } from '../wrap-words';
 
 /** A whole web address, one that begins with "www.", or that of a mailbox. */
@@ -9,7 +9,7 @@ const ADDRESSES =
 /** The text with its addresses as links, which `news-link` opens. */
 export function linkify(text: string): Markup {
   const page = document.createElement('template');
-  page.innerHTML = formatted(text);
+  page.innerHTML = safeMarkup(text);
   wrapWords(page.content, ADDRESSES, linkTo);
   return page.innerHTML as Markup;
 }

@@ -3,8 +3,8 @@ import type { Answers, Path } from '../../framework/names';
 import type { RequestOptions } from '../../framework/network';
 import type { Envelope } from '../application/answers';
 import { ZEPViewManager } from '../plugins/zep-view-manager';
-import { refuse } from './notices';
-import { type Brought, find, notOnlyWords, refusalIn, type Wanted } from './refusals';
+import { showRefusal } from './notices';
+import { type Expected, findExpected, hasMoreThanMessage, type Received, refusalIn } from './refusals';
 
 declare module '../../framework/events' {
   interface SystemEvents {
@@ -31,14 +31,14 @@ export async function ask<P extends Path>(path: P, options?: RequestOptions): Pr
     const answer = await qAsk(path, options);
     return (answer as Envelope | null)?.invalid === true ? undefined : answer;
   } catch (reason) {
-    if (!options?.suppress_error_msg) tellUnreadable(reason);
+    if (!options?.suppress_error_msg) reportUnreadable(reason);
     return undefined;
   }
 }
 
 /** What the answer must bring, and how to say why it doesn't, if not in the red notice. */
-export interface Reading<A, K extends string = never, T = never> {
-  brings?: Wanted<A, K, T>;
+export interface AnswerOptions<A, K extends string = never, T = never> {
+  expects?: Expected<A, K, T>;
   refused?: (msg: string | undefined, answer: A) => void;
 }
 
@@ -49,18 +49,18 @@ export interface Reading<A, K extends string = never, T = never> {
  */
 export function drawAnswer<A, K extends string = never, T = never>(
   answer: A,
-  draw: (brought: Brought<A, K, T>, answer: A) => void,
-  { brings, refused = (msg) => refuse(msg) }: Reading<A, K, T> = {},
+  draw: (brought: Received<A, K, T>, answer: A) => void,
+  { expects, refused = (msg) => showRefusal(msg) }: AnswerOptions<A, K, T> = {},
 ): boolean {
-  const refusal = refusalIn(answer, brings ?? notOnlyWords);
+  const refusal = refusalIn(answer, expects ?? hasMoreThanMessage);
   if (refusal) refused(refusal.msg, answer);
-  else if (!succeeds(() => draw(find(answer, brings) as Brought<A, K, T>, answer))) {
+  else if (!runSafely(() => draw(findExpected(answer, expects) as Received<A, K, T>, answer))) {
     ZEPViewManager.framework.notify('connection_parse', 'system');
   }
   return !refusal;
 }
 
-export function succeeds(draw: () => void): boolean {
+export function runSafely(draw: () => void): boolean {
   try {
     draw();
     return true;
@@ -70,18 +70,21 @@ export function succeeds(draw: () => void): boolean {
   }
 }
 
-export const QUIETLY: RequestOptions = { suppress_load_fn: true, suppress_error_msg: true };
+export const IN_BACKGROUND: RequestOptions = { suppress_load_fn: true, suppress_error_msg: true };
 
 /**
  * For what nobody waits for: news, counts, marks for the server. It goes out beside whatever the player does, and
  * when nothing comes back there is nothing to tell.
  */
-export async function askQuietly<P extends Path>(path: P, options?: RequestOptions): Promise<Answers[P] | undefined> {
-  const answer = await qAsk(path, { ...QUIETLY, ...options }).catch(() => undefined);
+export async function askInBackground<P extends Path>(
+  path: P,
+  options?: RequestOptions,
+): Promise<Answers[P] | undefined> {
+  const answer = await qAsk(path, { ...IN_BACKGROUND, ...options }).catch(() => undefined);
   return (answer as Envelope | null | undefined)?.invalid === true ? undefined : answer;
 }
 
-export function tellUnreadable(reason: unknown): void {
+export function reportUnreadable(reason: unknown): void {
   const { framework } = ZEPViewManager;
   if (reason === 'parsererror' || reason instanceof SyntaxError) framework.notify('connection_parse', 'system');
 }

@@ -2,13 +2,13 @@ import $ from 'jquery';
 import { OrrinMobile } from '../../application';
 
 /** How it went: won, lost, neither, or a triumph. */
-export type Mood = 'moss' | 'ember' | 'frost' | 'gold';
+export type OutcomeColor = 'moss' | 'ember' | 'frost' | 'gold';
 
 /** How long the slash is seen where nothing moves. */
 const STILL = 1000;
 
 /** Draws the slash over whom the blow hits: an element that has a position. It goes by itself. */
-export function slash(target: JQuery): void {
+export function showSlash(target: JQuery): void {
   const { framework } = OrrinMobile;
   target.children('#battle_response_slash').remove();
   const mark = target.prepend(framework.html('battle_response_slash_template')).children('#battle_response_slash');
@@ -17,7 +17,7 @@ export function slash(target: JQuery): void {
 }
 
 /** Lets a panel with the class "outcome" rise in the colour of how it went. The class "hide" puts it away again. */
-export function raise(panel: JQuery, mood: Mood): void {
+export function showOutcome(panel: JQuery, mood: OutcomeColor): void {
   panel
     .removeClass('hide moss ember frost gold')
     .addClass(mood)
@@ -28,11 +28,11 @@ export function raise(panel: JQuery, mood: Mood): void {
 export type Side = 'user' | 'target';
 
 /** Strikes the loser of a `duel` down, unless the blow was blocked, and lets the winner shine. */
-export function decide(duel: JQuery, winner: Side, words: { won: string; lost: string }, hasStruck = true): void {
+export function markWinner(duel: JQuery, winner: Side, words: { won: string; lost: string }, hasStruck = true): void {
   clearDuel(duel);
   mark(duel, winner, 'won', words.won).find('.fighter-face').addClass('rays');
   const loser = mark(duel, winner === 'user' ? 'target' : 'user', 'lost', words.lost);
-  if (hasStruck) slash(loser);
+  if (hasStruck) showSlash(loser);
 }
 
 /** For the next blow on the same one. */

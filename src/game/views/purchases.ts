@@ -5,7 +5,7 @@ import type { Answers, Path } from '../../framework/names';
 import type { RequestOptions } from '../../framework/network';
 import type { Envelope } from '../application/answers';
 import { ZEPViewManager } from '../plugins/zep-view-manager';
-import { qAsk } from './asking';
+import { qAsk } from './requests';
 
 declare module '../../framework/events' {
   interface AppEvents {
@@ -54,9 +54,9 @@ export async function qSpend<P extends Path>(
   });
   // That the session is over is told by the login screen.
   if (answer) return (answer as Envelope).invalid === true ? undefined : answer;
-  if (isSent) tellLost();
+  if (isSent) reportLostAnswer();
   else framework.notify('connection_lost', 'system');
   return isSent ? null : undefined;
 }
 
-export const tellLost = (): void => ZEPViewManager.framework.notify('purchase_lost', 'app');
+export const reportLostAnswer = (): void => ZEPViewManager.framework.notify('purchase_lost', 'app');

@@ -3,7 +3,7 @@ import $ from 'jquery';
 import { afterEach, expect, test, vi } from 'vitest';
 import { openPage } from '../../../testing/page';
 import { OrrinMobile } from '../../application';
-import { raise, slash } from '.';
+import { showOutcome, showSlash } from '.';
 
 afterEach(() => void vi.restoreAllMocks());
 
@@ -15,13 +15,13 @@ test.each([false, true])('a blow is seen for a moment and holds up no tap (witho
   $('body').append('<div id="outcome" class="panel outcome ember hide"></div>');
   const marks = () => $('#battle_response_slash').length;
 
-  slash($('#loser'));
-  slash($('#loser'));
+  showSlash($('#loser'));
+  showSlash($('#loser'));
   expect(marks()).toBe(1);
   const { left, top } = $('#loser').offset() ?? { left: 0, top: 0 };
   expect(document.elementFromPoint(left + 75, top + 110)?.id).toBe('loser');
   await expect.poll(marks, { timeout: 3000 }).toBe(0);
 
-  raise($('#outcome'), 'moss');
+  showOutcome($('#outcome'), 'moss');
   expect($('#outcome').attr('class')).toBe(`panel outcome moss${still ? '' : ' rising'}`);
 });

@@ -1,9 +1,9 @@
 import $ from 'jquery';
-import { drawAll } from '../../views/first-sight';
-import { isSame } from '../../views/reading';
+import { drawPendingRows } from '../../views/row-batches';
+import { isSameId } from '../../views/server-values';
 
 /** How far the player had scrolled a page when they left it for what came of a tap on a row. */
-export class KeptPlace {
+export class ReturnPosition {
   private left?: { list: unknown; top: number };
 
   /** `results` are the screens that a row leads to. Who comes from anywhere else begins at the top. */
@@ -17,9 +17,9 @@ export class KeptPlace {
   wayBackTo(list: unknown): () => void {
     const { left } = this;
     this.left = undefined;
-    if (!left?.top || !isSame(left.list, list) || !$(this.results).length) return () => {};
+    if (!left?.top || !isSameId(left.list, list) || !$(this.results).length) return () => {};
     return () => {
-      drawAll();
+      drawPendingRows();
       $('#page_wrapper').scrollTop(left.top);
     };
   }

@@ -1,5 +1,5 @@
 import { ZEPViewManager } from '../plugins/zep-view-manager';
-import { succeeds } from './asking';
+import { runSafely } from './requests';
 
 /** Pixels. Hardly a row is lower. */
 const ROW = 60;
@@ -10,7 +10,7 @@ const FEW = 8;
 const waiting: { end: Comment; add(): void }[] = [];
 
 /** Adds as many rows to a list as the screen has room for, and the others, in their place, once these are seen. */
-export function fillInTurn<R>(list: JQuery, records: readonly R[], draw: (record: R) => Element[]): void {
+export function appendInBatches<R>(list: JQuery, records: readonly R[], draw: (record: R) => Element[]): void {
   const room = Math.ceil(window.innerHeight / ROW);
   const end = document.createComment('');
   // All at once, so that the page is laid out once.
@@ -20,7 +20,7 @@ export function fillInTurn<R>(list: JQuery, records: readonly R[], draw: (record
 }
 
 /** For who needs all rows now: a place on the page holds only once what stands above it is drawn. */
-export function drawAll(): void {
+export function drawPendingRows(): void {
   waiting.splice(0).forEach(addLate);
 }
 
@@ -32,7 +32,7 @@ function goOn(): void {
 
 /** Unless the player has gone on. */
 function addLate({ end, add }: (typeof waiting)[number]): void {
-  if (!end.isConnected || succeeds(add)) return;
+  if (!end.isConnected || runSafely(add)) return;
   ZEPViewManager.framework.notify('connection_parse', 'system');
 }
 

@@ -2,7 +2,7 @@ import { OrrinMobile } from '../orrin';
 import { player } from '../session/player';
 import { load } from './opening';
 import { openAnswer } from './router-answers';
-import { goHome, idPath, pathPiece } from './router-requests';
+import { goHome, idPath, pathSegment } from './router-requests';
 import * as screens from './screens';
 
 // Each road gets the segments of its link: "boss/raid/77" gives ['boss', 'raid', '77'].
@@ -14,7 +14,7 @@ export function showRaids(data?: object): void {
 /** "boss/raid/77" or "boss/raid/77&invite=x9". */
 export function joinRaid([, , text = '']: string[]): void {
   const [raid, ...extras] = text.split('&');
-  const id = pathPiece(raid);
+  const id = pathSegment(raid);
   if (!id) {
     goHome();
     return;
@@ -67,7 +67,7 @@ export function showProfile([, , other]: string[]): void {
 export async function showPlayer(id: number | string): Promise<void> {
   const path = idPath(id);
   if (path)
-    await load(`view_profile/${path}`, (_, answer) => screens.profileModal().setUser(answer), { brings: 'profile' });
+    await load(`view_profile/${path}`, (_, answer) => screens.profileModal().setUser(answer), { expects: 'profile' });
 }
 
 /** Without an id the player's own; who is in none gets the list. */

@@ -1,33 +1,33 @@
 import $ from 'jquery';
 import type { Answers, Path } from '../../framework/names';
 import { ZEPLanguage } from '../plugins';
-import { formatted } from '../plugins/formatted';
-import { QUIETLY } from '../views/asking';
+import { safeMarkup } from '../plugins/formatted';
+import { IN_BACKGROUND } from '../views/requests';
 import type { ZEPView } from '../views/zep-view';
 
 /**
  * Asks for what a part of a screen shows. Until it comes that part says so, and afterwards why nothing came:
  *
- *   fillFrom(this, '#boss_activity_content', `do_get_boss_feed/${boss}`, (answer) => this.drawFeed(answer));
+ *   loadContent(this, '#boss_activity_content', `do_get_boss_feed/${boss}`, (answer) => this.drawFeed(answer));
  *
- * Nothing is drawn where something else stands by then, however late the answer is. `brings` finds what it can't do
+ * Nothing is drawn where something else stands by then, however late the answer is. `expects` finds what it can't do
  * without.
  */
-export async function fillFrom<P extends Path>(
+export async function loadInto<P extends Path>(
   view: ZEPView,
   part: string,
   path: P,
   draw: (answer: Answers[P]) => void,
-  more?: { data?: object; brings?: (answer: Answers[P]) => unknown },
+  more?: { data?: object; expects?: (answer: Answers[P]) => unknown },
 ): Promise<void> {
   const waiting = line('panel.loading').addClass('waiting');
   const isWaiting = () => waiting[0]?.isConnected;
   view.$(part).empty().append(waiting);
   await view.ask(path, (_brought, answer) => void (isWaiting() && draw(answer)), {
-    ...QUIETLY,
+    ...IN_BACKGROUND,
     repeats: true,
     ...more,
-    refused: (msg) => waiting.replaceWith(msg ? line('panel.refused').html(formatted(msg)) : line('panel.refused')),
+    refused: (msg) => waiting.replaceWith(msg ? line('panel.refused').html(safeMarkup(msg)) : line('panel.refused')),
   });
   if (isWaiting()) waiting.replaceWith(line('panel.no_answer'));
 }

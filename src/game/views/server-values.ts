@@ -1,14 +1,14 @@
 /** The server counts in numbers, and in texts of digits. */
-export type Count = number | string;
+export type Numeric = number | string;
 
 /** A yes or no, in any of the server's ways. */
-export type Flag = boolean | Count;
+export type Flag = boolean | Numeric;
 
 /** "1,200" too; words are 0. */
 export const numberIn = (value: unknown): number => Number(String(value ?? '').replace(/,/g, '')) || 0;
 
 /** Ids come as numbers and as texts. */
-export const isSame = (one: unknown, other: unknown): boolean => String(one) === String(other);
+export const isSameId = (one: unknown, other: unknown): boolean => String(one) === String(other);
 
 const YES: unknown[] = [true, 1, '1', 'true'];
 const NO: unknown[] = [false, 0, '0', 'false', ''];
@@ -20,7 +20,7 @@ export function flagIn(value: unknown): boolean | undefined {
 }
 
 /** For what counts with any value but a no. */
-export const isSet = (value: unknown): boolean => flagIn(value) ?? Boolean(value);
+export const isTruthy = (value: unknown): boolean => flagIn(value) ?? Boolean(value);
 
 /** The server writes an empty list also as null, as an empty text or map, and one with gaps as a map. */
 export function listOf<T>(list: readonly T[] | Record<string, T> | null | undefined): NonNullable<T>[] {

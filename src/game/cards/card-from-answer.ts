@@ -15,10 +15,10 @@ const OPTIONS = { can_queue: true, dont_track: true, suppress_load_fn: true };
  *
  * An answer without the field that the card can't do without is a refusal, too.
  */
-export function asking<P extends Path, Data = undefined>(
+export function cardFromAnswer<P extends Path, Data = undefined>(
   path: P,
   card: InlineCard<Answers[P]> | ((data: Data) => InlineCard<Answers[P]>),
-  brings?: FieldOf<Answers[P]>,
+  expects?: FieldOf<Answers[P]>,
 ): InlineCard<Data> {
   return {
     template: 'inline_card_loading_template',
@@ -31,7 +31,7 @@ export function asking<P extends Path, Data = undefined>(
         host.dismissCard();
         refuse(msg);
       };
-      await host.ask(path, (_, answer) => drawCard(host, next, answer), { ...OPTIONS, brings, refused });
+      await host.ask(path, (_, answer) => drawCard(host, next, answer), { ...OPTIONS, expects, refused });
       if (el.querySelector('#inline_card_loading') && el.isConnected) host.dismissCard();
     },
   };

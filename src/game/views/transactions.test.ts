@@ -4,7 +4,7 @@ import { startGame } from '../../testing/game';
 import { text } from '../../testing/player';
 import { fails, type GameServer, held, type Replies } from '../../testing/server';
 import { ZEPViewManager } from '../plugins/zep-view-manager';
-import { closeIfLost, type Trade } from './trading';
+import { closeIfLost, type Transaction } from './transactions';
 import { ZEPView } from './zep-view';
 
 interface Hoard {
@@ -26,18 +26,18 @@ beforeEach(async () => {
   seen = [];
 });
 
-const pay = (answer: unknown, terms: Partial<Trade<Hoard, 'hoard'>> = {}) => {
+const pay = (answer: unknown, terms: Partial<Transaction<Hoard, 'hoard'>> = {}) => {
   Object.assign(server.answers, { do_hoard: answer } as Replies);
   const draw = (...brought: unknown[]) => void seen.push(...brought);
-  const trade = { draw, renew: () => seen.push('renewed'), ...terms } as unknown as Trade<Answers[Path]>;
-  return market.trade(undefined, 'do_hoard' as Path, trade);
+  const trade = { draw, refresh: () => seen.push('renewed'), ...terms } as unknown as Transaction<Answers[Path]>;
+  return market.transact(undefined, 'do_hoard' as Path, trade);
 };
 const notice = () => text('#attribute_response_panel_contents p:first');
 const toast = () => text('.toast');
 
 test('a view draws what it has asked for', async () => {
   const answer = { txn: 1, hoard: { gold: 5 } };
-  expect(await pay(answer, { brings: 'hoard' })).toEqual({ gold: 5 });
+  expect(await pay(answer, { expects: 'hoard' })).toEqual({ gold: 5 });
   expect(seen).toEqual([{ gold: 5 }, answer]);
   expect(await pay({ response: { txn: 'true', msg: 'Done.' } })).toBeTruthy();
   expect(await pay({ result: true })).toBeTruthy();
@@ -65,7 +65,7 @@ test.each<[unknown, string]>([
   [null, LOST],
   [fails(500), LOST],
 ])('after %j the player knows why nothing came, and the view how things stand', async (answer, words) => {
-  expect(await pay(answer, { brings: 'hoard' })).toBeUndefined();
+  expect(await pay(answer, { expects: 'hoard' })).toBeUndefined();
   expect([notice(), seen]).toEqual([words, ['renewed']]);
 });
 
@@ -79,7 +79,7 @@ test.each([
   ['closes after a lost answer', fails(500), ['closed']],
   ['stays open after a refusal', { txn: false, msg: WORDS }, []],
 ])('a dialog without a state of its own %s', async (_title, answer, expected) => {
-  await pay(answer, { renew: closeIfLost(market, () => seen.push('closed')) });
+  await pay(answer, { refresh: closeIfLost(market, () => seen.push('closed')) });
   expect(seen).toEqual(expected);
 });
 
@@ -96,9 +96,9 @@ test('the player hears of a purchase that the view fails to draw', async () => {
   report.mockRestore();
 });
 
-test.each<[unknown, Partial<Trade<Hoard, 'hoard'>>, string]>([
+test.each<[unknown, Partial<Transaction<Hoard, 'hoard'>>, string]>([
   [{ txn: true, msg: 'Safe.' }, {}, 'Safe.'],
-  [{ txn: true, hoard: { gold: 5 } }, { brings: 'hoard', news: ({ gold }) => `${gold} gold` }, '5 gold'],
+  [{ txn: true, hoard: { gold: 5 } }, { expects: 'hoard', toast: ({ gold }) => `${gold} gold` }, '5 gold'],
   [{ txn: false, msg: WORDS }, {}, WORDS],
   [{ txn: false }, {}, REFUSED],
 ])('who has gone elsewhere hears of %j in passing', async (answer, terms, words) => {

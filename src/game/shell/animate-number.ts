@@ -1,5 +1,5 @@
 import { OrrinMobile } from '../application';
-import type { Count } from '../views/reading';
+import type { Numeric } from '../views/server-values';
 
 const DURATION = 700;
 const NUMBER = /^-?\d+$/;
@@ -7,9 +7,9 @@ const NUMBER = /^-?\d+$/;
 /**
  * Lets a number on the screen run to its new value, so that the change is seen. What is no number just shows.
  *
- *   runTo(this.$('#user_bank_balance'), user.get('bank'));
+ *   animateNumber(this.$('#user_bank_balance'), user.get('bank'));
  */
-export function runTo(element: JQuery, value: Count): void {
+export function animateNumber(element: JQuery, value: Numeric): void {
   const text = OrrinMobile.commaSplitNumber(value);
   const [from = '', to = ''] = [element.text(), text].map((number) => number.trim().replace(/,/g, ''));
   const runs = NUMBER.test(from) && NUMBER.test(to) && !OrrinMobile.shouldDisableAnimations();

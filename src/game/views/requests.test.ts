@@ -3,7 +3,7 @@ import type { Path } from '../../framework/names';
 import { openPage } from '../../testing/page';
 import { fails, type GameServer, held, type Replies, serve } from '../../testing/server';
 import { ZEPViewManager } from '../plugins/zep-view-manager';
-import { qAsk } from './asking';
+import { qAsk } from './requests';
 import { ZEPView } from './zep-view';
 
 class Board extends ZEPView {}
@@ -29,7 +29,7 @@ test('what is old on a view is asked for again once the phone is awake, since a 
   let isAsleep = true;
   board.framework.setApplicationSleepStatusFn(() => isAsleep);
   reply('land', { own: 2 });
-  const asked = board.askAgain('land' as Path, (answer) => shown.push(answer));
+  const asked = board.refreshFrom('land' as Path, (answer) => shown.push(answer));
   isAsleep = false;
   await board.framework.qProcessRequestQueue();
   await asked;

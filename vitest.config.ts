@@ -6,7 +6,7 @@ import { stylePlugins } from './tools/styles.ts';
 
 declare module 'vitest' {
   interface ProvidedContext {
-    /** The template file, encoded: it travels inside a script element of the test page, which its own would end. */
+    /** The template file, URL-encoded: its script tags would break the script that passes it to the test page. */
     templates: string;
     language: LanguageTable;
   }
@@ -14,20 +14,20 @@ declare module 'vitest' {
 
 const content = await readContent();
 const { templates, language, styles } = content;
-// A fresh clone has none yet.
+// A fresh clone doesn't have the generated types yet.
 await writeNames(content);
-/** What a test waits for comes late on a busy machine. */
-const patient = { poll: { timeout: 20_000 } };
+/** Lets `expect.poll` wait longer than usual, for busy machines. */
+const expectOptions = { poll: { timeout: 20_000 } };
 
 export default defineConfig({
   test: {
-    // A cold start on a busy machine takes its time. Only here is this heard: a project's own is passed over.
+    // Starting the browser can take long on a busy machine. Projects can't set this themselves.
     browser: { connectTimeout: 300_000 },
     projects: [
       {
-        // The client's own code, in a real browser: real sizes, taps and animations.
+        // Tests of the client's code, in a real browser with real sizes, taps and animations.
         plugins: stylePlugins(styles),
-        // Runs beside each other need a folder each.
+        // Test runs at the same time need separate caches.
         cacheDir: process.env.TEST_CACHE,
         optimizeDeps: {
           include: [
@@ -48,8 +48,8 @@ export default defineConfig({
         },
         test: {
           name: 'client',
-          expect: patient,
-          // One page for all files: most of the time would go into loading the game anew for each.
+          expect: expectOptions,
+          // All files share one page, since loading the game takes longer than most tests.
           isolate: false,
           testTimeout: 60_000,
           sequence: { groupOrder: 0 },
@@ -67,10 +67,10 @@ export default defineConfig({
         },
       },
       {
-        // The build and the local game server.
+        // Tests of the build and the local game server.
         test: {
           name: 'server',
-          expect: patient,
+          expect: expectOptions,
           sequence: { groupOrder: 1 },
           include: ['tools/**/*.test.ts', 'server/**/*.test.ts'],
           testTimeout: 180_000,
@@ -78,18 +78,18 @@ export default defineConfig({
         },
       },
       {
-        // The whole page, played through in the browser.
+        // Tests that play the whole game in a browser.
         test: {
           name: 'whole',
-          expect: patient,
+          expect: expectOptions,
           sequence: { groupOrder: 1 },
-          // So many tests of a file run side by side: players mostly wait.
+          // Tests of a file that run at the same time. They spend most of their time waiting.
           maxConcurrency: 3,
-          // One browser for all files of a process.
+          // All files of a process share one browser.
           isolate: false,
           include: ['tests/**/*.test.ts'],
           setupFiles: ['tests/setup.ts'],
-          // Only catches tests that hang. On a slow, busy machine the longest ones take three minutes.
+          // Only stops tests that hang. On a slow, busy machine, the longest ones take three minutes.
           testTimeout: 600_000,
           hookTimeout: 120_000,
         },

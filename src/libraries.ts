@@ -1,5 +1,5 @@
-// What all other scripts share: third-party libraries and the device layer. It ships with the app
-// and is never replaced by a content update.
+// Third-party libraries and the device's services, shared by all other scripts. This script is part of the app: content
+// updates never replace it.
 import Backbone from 'backbone';
 import DOMPurify from 'dompurify';
 import EmblaCarousel from 'embla-carousel';

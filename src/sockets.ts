@@ -1,4 +1,4 @@
-// Loaded when the first socket is opened. It ships with the app, as the other libraries do.
+// The socket library, loaded when the first connection is opened. Like the other libraries, it is part of the app.
 import { connectSocket } from './platform/socket-client';
 
 Object.assign(window, { connectSocket });

@@ -8,27 +8,27 @@ import type { AppConfig } from './page';
 const BUILD = { appVersion: '4.1', buildNumber: '77' };
 const KNOWN = { current_version: '4.1', build_version: '77' };
 
-/** A framework script that says who it is. */
+/** Returns a framework script that can be told apart by its name. */
 const script = (name: string) => `data:text/javascript,window.framework={name:'${name}',qInit:async()=>true}//`;
 
 let appConfig: AppConfig;
 let files: MemoryFiles;
 
-/** Starts the page, and gives the framework and the mode that the game is handed. */
+/** Starts the game, and returns the framework's name and the mode that the game receives. */
 function boot(): Promise<[name: string, mode: string]> {
   return new Promise((resolve) => {
     FrameworkInit.boot(appConfig, (framework, mode) => resolve([(framework as { name?: string }).name ?? '', mode]));
   });
 }
 
-/** Lives through the second that a failed start waits. */
-const givenUp = () =>
+/** Waits for the reload that follows a second after a failed start. */
+const pageReloaded = () =>
   vi.waitFor(() => {
     vi.advanceTimersByTime(1000);
     expect(page.reload).toHaveBeenCalled();
   });
 
-/** The page's scripts run again. */
+/** Resets the page as a reload does. */
 function reload(): void {
   vi.clearAllTimers();
   appConfig = { framework_settings: { local_only: false } } as AppConfig;
@@ -53,13 +53,18 @@ afterEach(() => {
 });
 
 test.each<[string, Record<string, string>, [string, string], object]>([
-  ['on an ordinary day', KNOWN, ['updated', 'updated'], { build_updated: false, local_only: false }],
-  ['of a new installation', {}, ['packaged', 'local'], { build_updated: true }],
-  ['of a new build', { ...KNOWN, build_version: '76' }, ['packaged', 'local'], { build_updated: true }],
-  ['after a cut-off change', { ...KNOWN, content_incomplete: 'true' }, ['packaged', 'local'], { build_updated: true }],
-  ['after a failure', { ...KNOWN, force_local_only: 'true' }, ['packaged', 'local'], { local_only: true }],
-  ['after an update', { ...KNOWN, remote_updated: 'true' }, ['updated', 'updated'], { remote_updated: true }],
-])('the start %s', async (_, stored, handed, expected) => {
+  ['on an ordinary start', KNOWN, ['updated', 'updated'], { build_updated: false, local_only: false }],
+  ['after the installation', {}, ['packaged', 'local'], { build_updated: true }],
+  ['after an update of the app', { ...KNOWN, build_version: '76' }, ['packaged', 'local'], { build_updated: true }],
+  [
+    'after an interrupted content update',
+    { ...KNOWN, content_incomplete: 'true' },
+    ['packaged', 'local'],
+    { build_updated: true },
+  ],
+  ['after a failed start', { ...KNOWN, force_local_only: 'true' }, ['packaged', 'local'], { local_only: true }],
+  ['after a content update', { ...KNOWN, remote_updated: 'true' }, ['updated', 'updated'], { remote_updated: true }],
+])('the right framework runs %s', async (_, stored, handed, expected) => {
   for (const [key, text] of Object.entries(stored)) localStorage.setItem(key, text);
   expect(await boot()).toEqual(handed);
   expect(appConfig.framework_settings).toMatchObject(expected);
@@ -68,7 +73,7 @@ test.each<[string, Record<string, string>, [string, string], object]>([
   expect(localStorage.getItem('remote_updated')).toBeNull();
 });
 
-test('a new build is remembered as unfinished until its files are in place', async () => {
+test('the packaged framework runs until the files of a new build are in place', async () => {
   await boot();
   reload();
   expect(await boot()).toEqual(['packaged', 'local']);
@@ -77,7 +82,7 @@ test('a new build is remembered as unfinished until its files are in place', asy
   expect(await boot()).toEqual(['updated', 'updated']);
 });
 
-test('a browser starts the packaged framework at once', async () => {
+test('browsers run the packaged framework', async () => {
   window.deviceShell = undefined;
   expect(await boot()).toEqual(['packaged', 'local']);
   expect(appConfig.framework_settings.local_only).toBe(true);
@@ -88,20 +93,20 @@ test.each([
   ['is missing', 'http://localhost:1/', 'unable_to_load_framework'],
   ['is cut off', 'data:text/javascript,//', 'undefined_updated_framework'],
   ['fails to start', "data:text/javascript,window.framework={qInit:()=>Promise.reject('why')}//", 'why'],
-])('when the updated framework %s, the next start takes the packaged one', async (_, dataDirectory, reason) => {
+])('if the updated framework %s, the next start uses the packaged one', async (_, dataDirectory, reason) => {
   Object.assign(localStorage, KNOWN);
   files.dataDirectory = dataDirectory;
   boot();
-  await givenUp();
+  await pageReloaded();
   expect(console.error).toHaveBeenCalledWith(expect.stringContaining(reason));
   expect(await boot()).toEqual(['packaged', 'local']);
 });
 
-test('a failure is reported once for the life of the installation', async () => {
+test('failed starts are reported only once per installation', async () => {
   const captureException = vi.fn();
   window.deviceShell = { crashReports: { ...platform.crashReports, captureException } as never };
   window.framework = { qInit: () => Promise.reject('fs_init_error') } as unknown as Framework;
   boot();
-  await givenUp();
+  await pageReloaded();
   expect(captureException.mock.calls).toEqual([[new Error('unable_to_init_local_framework fs_init_error')]]);
 });

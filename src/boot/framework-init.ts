@@ -1,9 +1,9 @@
 import type { Framework } from '../framework/index';
 import { CONTENT_FILES, CONTENT_FOLDERS, CONTENT_INCOMPLETE, page, platform } from '../platform';
-import { read, report, takeFlag, write } from './notes';
+import { read, report, takeFlag, write } from './early-services';
 import type { AppConfig } from './page';
 
-/** Which framework runs: the one of the app's package, or the one that a content update brought. */
+/** Whether the app's packaged framework runs, or one from a content update. */
 type Mode = 'local' | 'updated';
 type BootFunction = (framework: Framework, mode: Mode) => void;
 
@@ -11,25 +11,26 @@ export const FrameworkInit = {
   boot(appConfig: AppConfig, bootFunction: BootFunction): void {
     const settings = appConfig.framework_settings;
     settings.build_updated = needsRebuild();
-    // A browser has no data folder, so nothing but the package can run there.
+    // A browser has no data folder, so only the packaged framework can run there.
     if (takeFlag('force_local_only') || !platform.files?.dataDirectory) settings.local_only = true;
     if (takeFlag('remote_updated')) settings.remote_updated = true;
 
     const mode = settings.build_updated || settings.local_only ? 'local' : 'updated';
-    start(mode, appConfig, bootFunction).catch((failure) => startOver(mode, String(failure)));
+    start(mode, appConfig, bootFunction).catch((failure) => restartFromPackage(mode, String(failure)));
   },
 };
 
-/** Whether the data folders hold another build's files, or a change that was cut off. */
+/** Returns whether the data folders hold files of another build, or are incomplete after an interruption. */
 function needsRebuild(): boolean {
-  return noteNewBuild() || read(CONTENT_INCOMPLETE) === 'true';
+  return recordBuild() || read(CONTENT_INCOMPLETE) === 'true';
 }
 
-function noteNewBuild(): boolean {
+/** Records the app's build. Returns whether it is another one than at the last start. */
+function recordBuild(): boolean {
   const { appVersion, buildNumber } = platform.build ?? {};
   if (!appVersion || !buildNumber) return false;
   if (read('current_version') === appVersion && read('build_version') === buildNumber) return false;
-  // The mark comes first, and stays until the new build's files are in place, however often that is cut off.
+  // The flag is set first. It stays until the new build's files are in place, even if that takes several starts.
   if (write(CONTENT_INCOMPLETE, 'true')) {
     write('current_version', appVersion);
     write('build_version', buildNumber);
@@ -57,7 +58,7 @@ async function loadUpdatedFramework(): Promise<void> {
   const container = document.getElementById('framework_code_container');
   if (!container) throw 'unable_to_source_container';
   await new Promise((resolve) => setTimeout(resolve, 50));
-  // A script that breaks off while it runs must not leave the packaged framework to the updated game.
+  // If the updated script fails halfway, the updated game must not run with the packaged framework.
   window.framework = undefined;
   const script = Object.assign(document.createElement('script'), { id: 'framework_script', src: updatedFramework() });
   await new Promise((resolve, reject) => {
@@ -72,8 +73,8 @@ function updatedFramework(): string {
   return page.isLocal() ? address.replace(/^file:\/\//, `${location.origin}/local-filesystem`) : address;
 }
 
-/** The next start takes the packaged framework and no content update. */
-function startOver(mode: Mode, failure: string): void {
+/** Reloads the page, which then uses the packaged framework and skips content updates. */
+function restartFromPackage(mode: Mode, failure: string): void {
   if (mode === 'local') report('Unable to boot', failure, 'boot');
   setInterval(() => {
     write('force_local_only', 'true');

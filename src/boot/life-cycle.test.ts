@@ -4,7 +4,7 @@ import { fitViewport } from './viewport';
 
 beforeEach(() => localStorage.clear());
 
-test('the data of an earlier link is not taken for that of a later one', () => {
+test('a new link deletes the data stored with an earlier one', () => {
   handleOpenURL('skarnvaldapp://quest', { tag: 'spring' });
   handleOpenURL('skarnvaldapp://quest');
   expect({ ...localStorage }).toEqual({ open_url: 'skarnvaldapp://quest', open_url_data: '{"tag":"spring"}' });
@@ -12,7 +12,7 @@ test('the data of an earlier link is not taken for that of a later one', () => {
   expect({ ...localStorage }).toEqual({ open_url: 'skarnvaldapp://clan' });
 });
 
-test('the first launch is told from the later ones, and a test laboratory counts as none', () => {
+test('the first launch is tracked as such, and launches in a test lab are not tracked', () => {
   const logEvent = vi.fn().mockRejectedValue('offline');
   const setEnabled = vi.fn().mockResolvedValue(undefined);
   const launch = (isTestLab: boolean) => {

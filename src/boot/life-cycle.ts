@@ -1,7 +1,7 @@
 import type { Framework } from '../framework/index';
 import { platform } from '../platform';
+import { read, remove, write } from './early-services';
 import { FrameworkInit } from './framework-init';
-import { read, remove, write } from './notes';
 
 export function onDeviceReady(): void {
   window.isAppBackgrounded = false;
@@ -20,10 +20,10 @@ export function onDeviceResume(): void {
   window._framework?.appActivatingCallback();
 }
 
-/** Keeps the link until the game is up. The game puts its own handler here later. */
+/** Stores the link that opened the app until the game runs. The game then replaces this handler with its own. */
 export function handleOpenURL(url: string, data?: object): void {
   if (data) write('open_url_data', JSON.stringify(data));
-  // What came with an earlier link doesn't belong to this one.
+  // The stored data belongs to an earlier link.
   else if (read('open_url') !== url) remove('open_url_data');
   write('open_url', url);
 }

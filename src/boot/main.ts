@@ -1,11 +1,11 @@
-// The page's last script. It waits for the device, starts a framework and hands it to the game.
+// The page's last script. It waits for the device, starts the framework and passes it to the game.
 import { source_maps } from '../../settings.json';
 import { page, startCrashReports } from '../platform';
 import { FrameworkInit } from './framework-init';
 import * as lifeCycle from './life-cycle';
 import { fitViewport } from './viewport';
 
-// The shell, the plug-ins and the staff's tools reach these by name.
+// The app's shell, plug-ins and staff tools use these global names.
 Object.assign(window, { FrameworkInit, ...lifeCycle, _framework: null });
 
 startCrashReports(window.AppConfig.sentry_settings, new URL(source_maps, location.href).href);
@@ -16,7 +16,7 @@ scalePage();
 screen.orientation?.addEventListener('change', scalePage);
 setTimeout(lifeCycle.hideSplashScreen, 1000);
 
-// The device may be ready before the page is, and says so once.
+// Devices send `deviceready` only once, maybe before the page has loaded: listen at once.
 if (page.isLocal()) document.addEventListener('DOMContentLoaded', lifeCycle.onDeviceReady);
 else {
   document.addEventListener('deviceready', lifeCycle.onDeviceReady);

@@ -8,12 +8,12 @@ declare global {
   interface Window {
     AppConfig: AppConfig;
     OrrinMobile: Orrin;
-    /** The framework that was started; null before. */
+    /** The running framework, or null before it has started. */
     _framework: Framework | null;
-    /** How much larger the screen is than the one that the game is drawn for. */
+    /** Scale at which the game fits the screen. At 1, it takes up 320 x 568 points. */
     window_scale: number;
     isAppBackgrounded: boolean;
-    /** Set by the game once its first home screen is up. */
+    /** Set by the game when it has shown the first home screen. */
     hasBootedAppHome: boolean;
   }
 }

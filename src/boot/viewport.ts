@@ -1,14 +1,14 @@
-/** The screen that the game is drawn for. */
+/** Screen size that the game is designed for. */
 const WIDTH = 320;
 const HEIGHT = 568;
 
 const ratio = (length: number, design: number): number => Math.round((length / design) * 100) / 100;
 
-/** Scales the page to the screen and gives the scale. */
+/** Scales the page to fit the screen, and returns the scale. */
 export function fitViewport(screen = window.screen, userAgent = navigator.userAgent): number {
-  const [width, height] = sidesOf(screen);
+  const [width, height] = sizeOf(screen);
   const fitting = Math.min(ratio(width, WIDTH), ratio(height, HEIGHT));
-  // On a device that was turned back, another scale is there to be replaced.
+  // After the device was turned, there may be another scale to replace.
   if (fitting === 1 && (window.window_scale ?? 1) === 1) return fitting;
   const scale = /android/i.test(userAgent) ? Number((fitting - 0.005).toFixed(3)) : fitting;
   document
@@ -21,8 +21,8 @@ export function fitViewport(screen = window.screen, userAgent = navigator.userAg
   return scale;
 }
 
-/** On iOS they stay those of an upright device. */
-function sidesOf({ width, height, orientation }: Screen): [width: number, height: number] {
+/** Returns the current size of the screen. iOS reports the upright size even if the device is turned. */
+function sizeOf({ width, height, orientation }: Screen): [width: number, height: number] {
   const isTurned = orientation?.type.startsWith('landscape') && height > width;
   return isTurned ? [height, width] : [width, height];
 }

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { browserSound } from './browser-sound';
 
-test('what the browser refuses before the first tap starts with that tap, if it is still wanted', async () => {
+test('a sound that the browser blocks before the first tap starts with that tap, unless it was paused', async () => {
   const play = vi.spyOn(HTMLMediaElement.prototype, 'play').mockResolvedValue();
   play.mockRejectedValueOnce(new DOMException('no tap yet', 'NotAllowedError'));
   play.mockRejectedValueOnce(new DOMException('no tap yet', 'NotAllowedError'));

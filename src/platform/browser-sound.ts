@@ -2,21 +2,21 @@ import type { Sound, SoundPlayer } from './sound';
 
 class BrowserPlayer implements SoundPlayer {
   private readonly audio = new Audio();
-  private wanted = false;
+  private shouldPlay = false;
 
   constructor(
     readonly src: string,
     onEnd: () => void,
     private readonly onFail?: (error: unknown) => void,
   ) {
-    // All sounds at once would keep the first screen's requests waiting: each is loaded when it is played.
+    // Each sound is loaded only when it is played: loading all at once would delay the first screen's requests.
     this.audio.preload = 'none';
     if (src) this.audio.src = src;
     this.audio.addEventListener('ended', onEnd);
   }
 
   play(): void {
-    this.wanted = true;
+    this.shouldPlay = true;
     this.audio.play().catch((error: DOMException) => {
       if (error.name === 'NotAllowedError') this.playAtFirstTap();
       else if (error.name !== 'AbortError') this.onFail?.(error);
@@ -24,7 +24,7 @@ class BrowserPlayer implements SoundPlayer {
   }
 
   pause(): void {
-    this.wanted = false;
+    this.shouldPlay = false;
     this.audio.pause();
   }
 
@@ -42,15 +42,15 @@ class BrowserPlayer implements SoundPlayer {
     this.audio.removeAttribute('src');
   }
 
-  /** A page can't hear other apps. */
+  /** Always false: browsers don't tell pages whether other apps play audio. */
   isOtherAudioPlaying(): Promise<boolean> {
     return Promise.resolve(false);
   }
 
-  /** Browsers keep a page silent until it is tapped. Music that is still wanted then starts with that tap. */
+  /** Browsers block sounds until the player's first tap. Starts this one with that tap if it should still play. */
   private playAtFirstTap(): void {
     const retry = () => {
-      if (this.wanted) this.play();
+      if (this.shouldPlay) this.play();
     };
     window.addEventListener('pointerup', retry, { capture: true, once: true });
   }

@@ -4,7 +4,7 @@ import type { Platform } from './index';
 import type { PageAnalytics } from './reports';
 import { openSocket } from './socket';
 
-/** What a browser has of its own. The rest of the services exist on devices only. */
+/** The services that browsers have. All others exist only on devices. */
 export const browser: Platform = {
   sound: browserSound,
 
@@ -15,14 +15,14 @@ export const browser: Platform = {
     confirm: (text) => window.confirm(text),
   },
 
-  // Only pages from a safe origin have it.
+  // Browsers offer this only over HTTPS and on localhost.
   clipboard: navigator.clipboard && { copy: (text) => navigator.clipboard.writeText(text) },
 
   get facebookSdk(): FacebookSdk | undefined {
     return loadedFacebookSdk();
   },
 
-  /** The page has an analytics script only where the site that embeds it adds one. */
+  /** Exists only if the website that embeds the game has added an analytics script. */
   get pageAnalytics(): PageAnalytics | undefined {
     const { gtag } = window;
     return (

@@ -7,7 +7,7 @@ export interface ContentFile {
   name: string;
 }
 
-/** The files that a content update replaces, in the order in which it asks for them. */
+/** The files that a content update replaces, in the order in which they are downloaded. */
 export const CONTENT_FILES = {
   framework: { kind: 'js', name: 'framework.js' },
   templates: { kind: 'html', name: 'templates.html' },
@@ -17,7 +17,7 @@ export const CONTENT_FILES = {
 } as const satisfies Record<string, ContentFile>;
 
 /**
- * The storage key that stands while the data folders are being changed. A start that finds it can't trust
- * them and rebuilds them from the app's package.
+ * Storage key of a flag that is set while the data folders are being changed. If a start finds it, the change was
+ * interrupted, and the folders are rebuilt from the app's package.
  */
 export const CONTENT_INCOMPLETE = 'content_incomplete';

@@ -1,15 +1,15 @@
-// The checks of downloaded content. They ship in the libraries script, which no content update replaces:
-// whichever framework runs, packaged or updated, finds them there.
+// Checks of downloaded content. They are part of the libraries script, which content updates never replace, so both the
+// packaged and an updated framework can use them.
 import { hashes, verify } from '@noble/ed25519';
 import { sha256, sha512 } from '@noble/hashes/sha2.js';
 import { bytesToHex, hexToBytes, utf8ToBytes } from '@noble/hashes/utils.js';
 
 hashes.sha512 = sha512;
 
-/** Lies beside the content files of each version. */
+/** File name of the signed list that is published with the content files of each version. */
 export const SIGNED_LIST = 'content.json';
 
-/** The signature is that of the list's text as it stands. */
+/** A content list as JSON text, and the signature of exactly this text. */
 export interface SignedList {
   list: string;
   signature: string;
@@ -21,7 +21,7 @@ export interface ContentList {
   sums: Record<string, string>;
 }
 
-/** Throws unless the key signed this list for this version: an older list is as good as a forged one. */
+/** Returns the content list. Throws if its signature is wrong, or if it is a genuine list of another version. */
 export function openList({ list, signature }: SignedList, publicKey: string, version: string): ContentList {
   if (!verify(hexToBytes(signature), utf8ToBytes(list), hexToBytes(publicKey))) {
     throw new Error('the content list is not signed by us');

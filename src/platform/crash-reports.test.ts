@@ -3,18 +3,18 @@ import { platform, startCrashReports } from './index';
 
 afterEach(() => vi.unstubAllGlobals());
 
-test('without an address for reports there is no service', () => {
+test('without an address for the reports, there is no reporting service', () => {
   startCrashReports({ dsn: '' }, '');
   expect(platform.crashReports).toBeUndefined();
 });
 
-test('a report names the scripts by where their source maps are, and no credentials', async () => {
+test('reports point to the source maps and contain no credentials', async () => {
   const sent: string[] = [];
   const fetch = (_address: string, { body }: { body: string }) => {
     sent.push(body);
     return Promise.resolve(new Response());
   };
-  // The reporter passes over a fetch that isn't the browser's own.
+  // The reporting library ignores a `fetch` that doesn't look like the browser's own.
   fetch.toString = () => 'function fetch() { [native code] }';
   vi.stubGlobal('fetch', fetch);
 

@@ -20,7 +20,7 @@ import { withoutSecrets } from './secrets';
 
 export type ReportLevel = 'warning' | 'error' | 'info';
 
-/** One measured stretch of work; `finish` ends it. */
+/** A time measurement, which runs until `finish` is called. */
 export interface Trace {
   startChild(kind: string): Trace;
   finish(): void;
@@ -34,23 +34,24 @@ export interface CrashReports {
 }
 
 export interface CrashReportSettings {
-  /** Where reports go. Without it nothing is reported. */
+  /** Address that receives the reports. If it is empty, nothing is reported. */
   dsn: string;
   environment?: string;
   attachStacktrace?: boolean;
-  /** 0 to 1: the share of failures and of measured transactions that is sent. */
+  /** Share of errors that are reported, from 0 to 1. */
   sampleRate?: number;
+  /** Share of time measurements that are reported, from 0 to 1. */
   tracesSampleRate?: number;
 }
 
-/** `sourceMaps` is the address of the folder that holds the scripts' source maps. */
+/** Starts reporting errors. `sourceMaps` is the address of the folder with the scripts' source maps. */
 export function reportCrashes(settings: CrashReportSettings, sourceMaps: string): CrashReports | undefined {
   if (!settings.dsn) return undefined;
   const client = new BrowserClient({
     ...settings,
     transport: makeFetchTransport,
     stackParser: defaultStackParser,
-    // No trail of console lines, addresses and taps: it could carry credentials.
+    // Console messages, addresses and taps aren't recorded: they could contain credentials.
     integrations: [
       eventFiltersIntegration(),
       globalHandlersIntegration(),
@@ -59,7 +60,7 @@ export function reportCrashes(settings: CrashReportSettings, sourceMaps: string)
       httpContextIntegration(),
       browserTracingCoreIntegration(),
     ],
-    // Also what nobody has caught comes by here.
+    // This also runs for uncaught errors.
     beforeSend: ({ message, exception, extra, contexts, request, ...event }) => {
       const cleaned = withoutSecrets({ message, exception, extra, contexts, request }) as object;
       return withSourceMaps({ ...event, ...cleaned }, sourceMaps);
@@ -79,7 +80,7 @@ export function reportCrashes(settings: CrashReportSettings, sourceMaps: string)
   };
 }
 
-/** On a device a script's address is a path of that device; the maps are found by the file name alone. */
+/** Points stack traces to the folder with the source maps. On devices, they contain local paths instead. */
 function withSourceMaps(event: ErrorEvent, folder: string): ErrorEvent {
   const frames = event.exception?.values?.flatMap(({ stacktrace }) => stacktrace?.frames ?? []) ?? [];
   for (const frame of frames) {

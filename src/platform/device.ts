@@ -1,7 +1,7 @@
-// What the device tells about itself, and the small services of its system.
+// Information about the device, and small services of its system.
 
 export interface DeviceInformation {
-  /** "iOS", "Android" or "amazon-fireos", in any mix of capitals. */
+  /** "iOS", "Android" or "amazon-fireos", in upper or lower case. */
   platform: string;
   model: string;
   version: string;
@@ -9,7 +9,7 @@ export interface DeviceInformation {
   uuid: string;
 }
 
-/** Present on devices with the Amazon app store; tells Fire OS from plain Android. */
+/** Present on devices with the Amazon app store, which distinguishes Fire OS from plain Android. */
 export interface AmazonStore {
   present: boolean;
 }
@@ -23,7 +23,7 @@ export interface BuildVariables {
 export interface NetworkInformation {
   /** "none" while offline, another text while connected. */
   connectionType?: string;
-  /** Some systems keep an old type after a long sleep until asked to look again. */
+  /** Updates `connectionType`, which can be outdated on some systems after a long sleep. */
   refresh?(): void;
 }
 
@@ -37,7 +37,7 @@ interface DatePattern {
 export interface Globalization {
   /** The language set on the device, such as "en-US". */
   language?: string;
-  /** The locale's short time text: hours and minutes joined by ":", then maybe a blank and the day period. */
+  /** The time in the locale's short format, such as "16:05" or "4:05 PM". */
   localTime(): Promise<string | undefined>;
   datePattern(): Promise<DatePattern | undefined>;
 }
@@ -56,7 +56,7 @@ export interface FullScreen {
   immersiveMode(): void;
 }
 
-/** Takes away the delay that some web views put between a touch and its tap. */
+/** Removes the delay that some web views add to every tap. */
 export interface FastTaps {
   attach(body: HTMLElement): void;
 }
@@ -65,13 +65,13 @@ export interface TextZoom {
   usePreferredTextZoom(follow: boolean): void;
 }
 
-/** Passing false keeps the bar shown. Older shells know only the second name. */
+/** Hides or shows the bar above the keyboard. Older shells have only the second function. */
 export interface Keyboard {
   hideAccessoryBar?(hide: boolean): void;
   hideFormAccessoryBar?(hide: boolean): void;
 }
 
-/** The shell's back button; `onPress` takes the place of the system's own back action. */
+/** The device's back button. The handler replaces the system's own back action. */
 export interface BackButton {
   onPress(handler: () => void): void;
 }

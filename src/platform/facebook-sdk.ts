@@ -2,19 +2,19 @@ import { loadScript } from './load-script';
 import type { FacebookLogin, FacebookLoginAnswer } from './sign-in';
 
 /**
- * What Facebook's script for web pages puts there as `FB`: the calls that the game makes, and all that a
- * stand-in for the script must have. Failures come through the callbacks too.
+ * The functions of Facebook's script for web pages that the game uses. The script makes them global as `FB`. Errors,
+ * too, are passed to the callbacks.
  */
 export interface FacebookScript {
-  /** Comes before every other call. `xfbml` draws the social plug-ins that the page holds. */
+  /** Must be called first. `xfbml` draws Facebook's social plug-ins on the page. */
   init(options: { appId: string; version: string; xfbml: boolean }): void;
   getLoginStatus(callback: (answer: FacebookLoginAnswer) => void): void;
-  /** `scope` holds the permissions, joined by commas. A refused login answers without `authResponse`. */
+  /** `scope` lists the permissions, separated by commas. After a refused login, `authResponse` is missing. */
   login(callback: (answer: FacebookLoginAnswer) => void, options: { scope: string }): void;
-  /** May never answer when nobody is signed in. */
+  /** The callback may never run if nobody is signed in. */
   logout(callback: () => void): void;
   api(path: string, method: 'get' | 'post', params: object, callback: (answer?: { error?: unknown }) => void): void;
-  /** A dialog that the player closes answers nothing, or an error that says "canceled". */
+  /** If the player closes the dialog, there is no answer, or an error that says "canceled". */
   ui(options: object, callback: (answer?: { error_code?: number; error_message?: string }) => void): void;
 }
 
@@ -24,7 +24,7 @@ declare global {
   }
 }
 
-/** The script's calls as promises, in the words of the device's own Facebook login where both have one. */
+/** Facebook's script with promises instead of callbacks, and as similar as possible to the login of devices. */
 export interface FacebookSdk extends Pick<FacebookLogin, 'status' | 'login' | 'logout' | 'dialog'> {
   graph(path: string, params: object): Promise<unknown>;
   post(path: string, params: object): Promise<unknown>;
@@ -37,9 +37,9 @@ export async function loadFacebookSdk(address: string, appId: string, version: s
 }
 
 /** Undefined until the script has been loaded. */
-export const loadedFacebookSdk = (): FacebookSdk | undefined => window.FB && inPromises(window.FB);
+export const loadedFacebookSdk = (): FacebookSdk | undefined => window.FB && withPromises(window.FB);
 
-function inPromises(FB: FacebookScript): FacebookSdk {
+function withPromises(FB: FacebookScript): FacebookSdk {
   const status = () => new Promise<FacebookLoginAnswer>((resolve) => FB.getLoginStatus(resolve));
   const request = (path: string, method: 'get' | 'post', params: object) =>
     new Promise((resolve, reject) => {
@@ -47,7 +47,7 @@ function inPromises(FB: FacebookScript): FacebookSdk {
     });
   return {
     status,
-    /** Whoever is signed in to Facebook in this browser isn't asked again. */
+    /** Skips the login dialog if the player is already signed in to Facebook in this browser. */
     async login(permissions) {
       const known = await status();
       if (known.authResponse) return known;

@@ -6,7 +6,7 @@ export interface FileEntry {
   address: string;
 }
 
-/** All paths are whole; folder paths end in "/". A rejected promise carries the device's own failure. */
+/** All paths are absolute, and those of folders end in "/". Promises reject with the device's own error. */
 export interface Files {
   /** The app's package, read only. */
   applicationDirectory: string;
@@ -18,7 +18,7 @@ export interface Files {
   readText(path: string): Promise<string>;
   readBytes(path: string): Promise<Uint8Array>;
   writeBytes(path: string, bytes: Uint8Array): Promise<void>;
-  /** No error when it exists. */
+  /** Does nothing if the folder exists. */
   createFolder(path: string): Promise<void>;
   /** Deletes it with its contents; a missing folder counts as deleted. */
   deleteFolder(path: string): Promise<void>;

@@ -25,8 +25,8 @@ export { failureText } from './sign-in';
 export type { Socket } from './socket';
 
 /**
- * The services of the device. One that the device lacks is undefined, never an imitation:
- * callers test for it and take another road. Ask only once the device is ready.
+ * The services of the device. Any of them can be undefined, because the device doesn't have it or isn't ready yet:
+ * check that before you use one.
  */
 export interface Platform {
   device?: device.DeviceInformation;
@@ -69,17 +69,17 @@ export interface Platform {
 
 declare global {
   interface Window {
-    /** Put there by the app's shell around the web view, before the page's scripts run. */
+    /** Defined by the app's shell around the web view, before the page's scripts run. */
     deviceShell?: Platform;
   }
 }
 
-/** The shell's service where it has one, else the browser's. */
+/** Returns the services of the app's shell, and the browser's for those that the shell doesn't have. */
 export const platform: Platform = new Proxy(browser, {
   get: (own, name: keyof Platform) => window.deviceShell?.[name] ?? own[name],
 });
 
-/** The page's first act, so that a failure of any later step is reported. */
+/** Must be called first, so that errors in all later steps are reported. */
 export function startCrashReports(settings: CrashReportSettings, sourceMaps: string): void {
   browser.crashReports = reportCrashes(settings, sourceMaps);
 }

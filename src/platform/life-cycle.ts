@@ -1,15 +1,15 @@
-// What the app's shell calls and sends on the page. The page entry puts the functions there.
+// Functions that the app's shell calls, defined in src/boot/main.ts, and events that it sends.
 
 declare global {
   interface Window {
-    /** The app was opened through a link; `data` is what came with it. */
+    /** Called when a link opens the app. The attribution service may add `data`. */
     handleOpenURL?(url: string, data?: object): void;
     onDevicePause?(): void;
     onDeviceResume?(): void;
   }
 
   interface DocumentEventMap {
-    /** The services are there. The page starts the game only now. */
+    /** Sent when the device's services are available. The game starts only then. */
     deviceready: Event;
     pause: Event;
     resume: Event;

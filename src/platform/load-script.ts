@@ -1,4 +1,4 @@
-/** Settles once the script has run. */
+/** Loads a script, and resolves once it has run. */
 export function loadScript(address: string): Promise<void> {
   return new Promise((resolve, reject) => {
     const script = document.createElement('script');

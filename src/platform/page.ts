@@ -1,6 +1,6 @@
-/** The page itself. An object, so that a test can stay on its page where the client would reload. */
+/** The page itself. Tests can replace these functions, for example to prevent a reload. */
 export const page = {
-  /** Served on a developer's machine: there the page starts by itself, and a device is an emulated one. */
+  /** Whether the local server serves the page, which then starts without a device or with an emulated one. */
   isLocal: (): boolean => location.hostname === 'localhost' && /^8\d{3}$/.test(location.port),
   reload: (): void => location.reload(),
 };

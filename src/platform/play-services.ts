@@ -7,7 +7,7 @@ export interface GamePlayer {
 }
 
 export interface GameServices {
-  /** Must succeed before anything else is asked. iOS has none and is ready at once. */
+  /** Must succeed before any other call. Missing on iOS, where the services are ready at once. */
   setUp?(): Promise<void>;
   onSignedIn(handler: (player: GamePlayer) => void): void;
   onSignInFailed(handler: (error: unknown) => void): void;

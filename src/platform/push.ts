@@ -1,4 +1,4 @@
-/** A push message as the device hands it over; which field holds the payload depends on the sender. */
+/** A push message from the device. The field that holds the payload depends on the sender. */
 export interface PushMessage {
   'gcm.notification.data'?: string;
   data?: string;

@@ -1,4 +1,4 @@
-// Services that carry news of the game to the outside.
+// Analytics and attribution services.
 
 export interface FirebaseAnalytics {
   logEvent(name: string, params: Record<string, string>): Promise<void>;
@@ -20,7 +20,7 @@ export interface AdvertisingId {
   info(): Promise<AdvertisingInfo>;
 }
 
-/** What a tracking start answers: the link that opened the app, if one did, and the data kept with it. */
+/** The answer to `startTracking`: the link that opened the app, if there was one, and its data. */
 export interface AttributionSession {
   '+non_branch_link'?: string;
   '~referring_link'?: string;

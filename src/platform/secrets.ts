@@ -9,22 +9,21 @@ const SECRETS = [
   'password',
   'password_1',
   'password_2',
-  // A match's signed request.
+  // The signed request of a match.
   'sr',
 ];
-/** A credential inside a text: a field of JSON, or a parameter of an address. */
-const WRITTEN_OUT = new RegExp(
+/** Finds credentials inside text, as fields of JSON or parameters of an address. */
+const SECRETS_IN_TEXT = new RegExp(
   String.raw`\b((?:${SECRETS.join('|')})\\*"?[:=])(?:"(?:[^"\\]|\\.)*"|\\*"?[^\s"\\&#,}\]]*)`,
   'g',
 );
 
 /**
- * A copy without credentials, for whatever leaves the client as a log line or a report.
- * Functions and loops in the data are left out too. Of a view, or another object with a class, only
- * the plain values are taken: behind it hangs half the page.
+ * Returns a copy without credentials, for logs and reports. Functions and circular references are left out, too. Only
+ * the plain values of class instances are copied: a view, for example, refers to half of the page.
  */
 export function withoutSecrets(value: unknown, above: readonly object[] = []): unknown {
-  if (typeof value === 'string') return value.replace(WRITTEN_OUT, '$1…');
+  if (typeof value === 'string') return value.replace(SECRETS_IN_TEXT, '$1…');
   if (typeof value === 'function') return undefined;
   if (typeof value !== 'object' || value === null) return value;
   if (above.includes(value)) return undefined;

@@ -1,6 +1,6 @@
-// The sign-in services. Each rejects with the service's own failure.
+// Sign-in services. Their promises reject with the service's own error.
 
-/** Missing or null when the player isn't signed in. */
+/** `authResponse` is missing or null if the player isn't signed in. */
 export interface FacebookLoginAnswer {
   authResponse?: {
     accessToken?: string;
@@ -39,9 +39,9 @@ export interface FirebaseAuthentication {
   getIdToken(forceRefresh: boolean): Promise<string>;
 }
 
-/** All that a service's failure says, in small letters. Only there does it tell why it failed. */
+/** Returns the full text of a service's error in lower case. Only this text contains the reason. */
 export function failureText(failure: unknown): string {
-  // An error has no JSON of its own.
+  // The message of an error would be missing in its JSON.
   const said = failure instanceof Error ? failure.message : JSON.stringify(failure);
   return String(said).toLowerCase();
 }

@@ -2,7 +2,7 @@ import { Decoder } from 'socket.io-parser';
 import { expect, test } from 'vitest';
 import { AsciiEncoder } from './socket-client';
 
-test('any letter travels in ASCII, and arrives as it was', () => {
+test('all characters are sent as ASCII, and received unchanged', () => {
   const data = ['chat', 'Þórr "æ" \\u00e6 \u2028 🐟'];
   const sent: unknown[] = [];
   new AsciiEncoder().encode({ type: 2, nsp: '/', data }, (parts) => sent.push(...parts));

@@ -2,7 +2,7 @@ import io from 'socket.io-client';
 import { Decoder, Encoder, type Packet } from 'socket.io-parser';
 import type { Socket } from './socket';
 
-/** Letters beyond ASCII would break the line while it polls: the servers count them as bytes. */
+/** Escapes characters beyond ASCII. The servers miscount their bytes, which breaks connections that use polling. */
 export class AsciiEncoder extends Encoder {
   override encode(packet: Packet, done: (parts: unknown[]) => void): void {
     super.encode(packet, (parts) => done(parts.map((part) => (typeof part === 'string' ? escaped(part) : part))));

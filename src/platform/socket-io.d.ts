@@ -1,4 +1,4 @@
-// The libraries' own declarations are for other versions, or missing.
+// Types of the socket libraries. Their own are missing, or made for other versions.
 
 declare module 'socket.io-client' {
   import type { Decoder, Encoder } from 'socket.io-parser';
@@ -20,6 +20,6 @@ declare module 'socket.io-parser' {
   }
   export class Decoder {
     add(part: unknown): void;
-    on(event: 'decoded', hear: (packet: Packet) => void): void;
+    on(event: 'decoded', handler: (packet: Packet) => void): void;
   }
 }

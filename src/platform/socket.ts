@@ -1,22 +1,22 @@
 import { loadScript } from './load-script';
 
-/** A line to a server that talks by named events: the chat's, or that of a match. */
+/** A connection to the chat server, or to the server of a match. Both sides send named events. */
 export interface Socket {
   readonly connected: boolean;
   /**
-   * "connect" says that the line is open. "connect_error" and "disconnect" end it for good: what is sent during a
-   * break would otherwise arrive later, all at once. Who still needs a line opens a new one.
+   * "connect" means that the connection is open. After "connect_error" or "disconnect" it doesn't reconnect, because
+   * everything sent meanwhile would then arrive at once: open a new connection instead.
    */
   on(event: string, handler: (...values: never[]) => void): void;
-  /** All handlers of the event, or of all events. */
+  /** Removes all handlers of the event, or of all events. */
   off(event?: string): void;
-  /** Has no effect for "disconnect" and the like, which the line keeps for itself: `close` ends it. */
+  /** Has no effect for reserved events such as "disconnect". Use `close` to end the connection. */
   emit(event: string, ...values: unknown[]): void;
   close(): void;
 }
 
 export interface Sockets {
-  /** Each call opens a line of its own. Fails only when there is nothing to open it with. */
+  /** Opens a new connection. Rejects only if the socket library can't be loaded. */
   open(address: string): Promise<Socket>;
 }
 
@@ -26,9 +26,9 @@ declare global {
   }
 }
 
-/** Its library is a script of its own, so that the game starts without it. */
+/** Loads the socket library when it is first needed, so that it doesn't delay the start of the game. */
 export async function openSocket(address: string): Promise<Socket> {
   if (!window.connectSocket) await loadScript('scripts/sockets.js');
-  if (!window.connectSocket) throw new Error('The script for sockets has none');
+  if (!window.connectSocket) throw new Error('scripts/sockets.js has not defined connectSocket');
   return window.connectSocket(address);
 }

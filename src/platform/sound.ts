@@ -12,6 +12,6 @@ export interface SoundPlayer {
 }
 
 export interface Sound {
-  /** `onEnd` runs each time a play has ended, `onFail` when the file can't be played. */
+  /** `onEnd` runs each time the sound has played to its end, `onFail` if it can't be played. */
   create(path: string, onEnd: () => void, onFail?: (error: unknown) => void): SoundPlayer;
 }

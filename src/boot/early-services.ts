@@ -1,4 +1,4 @@
-// What the page writes down for its next start, and reports, before the framework and its modules are there.
+// Local storage and error reports for the time before the framework has loaded.
 import { platform } from '../platform';
 
 export function read(key: string): string | null {
@@ -9,7 +9,7 @@ export function read(key: string): string | null {
   }
 }
 
-/** Whether a flag is set. It counts for this start only. */
+/** Returns whether a flag is set, and deletes it, so that it affects only this start. */
 export function takeFlag(key: string): boolean {
   const set = read(key) === 'true';
   if (set) remove(key);
@@ -22,7 +22,7 @@ export function remove(key: string): void {
   } catch {}
 }
 
-/** False, and reported, where the store refuses. */
+/** Returns false and reports the error if the value can't be stored. */
 export function write(key: string, text: string): boolean {
   try {
     localStorage.setItem(key, text);
@@ -33,7 +33,7 @@ export function write(key: string, text: string): boolean {
   }
 }
 
-/** Each kind is sent once for the life of the installation: a failed start fails again a second later. */
+/** Sends each kind of report only once per installation: a failing start repeats every second. */
 export function report(message: string, error: string, kind: string): void {
   console.error(`FrameworkInit :: Error ${message} ${JSON.stringify(error)}`);
   const key = `log_frameworkinit_error_${kind}`;

@@ -6,6 +6,7 @@ import { tap, texts } from '../../../testing/player';
 import { fails, type GameServer } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
 import { accounts } from '../../application/navigation/screens';
+import { showCard } from '../../application/navigation/show-card';
 import { AppConfig } from '../../config';
 import type { PlayerRecord } from '../../models/player-record';
 
@@ -99,10 +100,12 @@ test('a wrong password on the way to the portal leaves the game as it is', async
   expect(rows()).toHaveLength(2);
 });
 
-test('a logout forgets everybody, and the next player gets their own game', async () => {
+test('a logout closes open cards and forgets all accounts, and the next player gets their own game', async () => {
   const server = await open({}, { answers: { 'login_tp_user/': { result: true, access_token: 'other' } } });
+  showCard('modal', 'A gift!');
   tap('#logout_all_accounts');
   await server.idle();
+  expect($('#card_container')).toHaveLength(0);
   expect(Object.keys(localStorage).filter((key) => /_srv_|saved_auth/.test(key))).toEqual([]);
   expect(OrrinMobile.isCurrentContext('initial_login_view')).toBe(true);
   server.answers['load_user/'] = { user: { ...PLAYER, u_id: 1002, name: 'Gorm' } };

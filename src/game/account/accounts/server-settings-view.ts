@@ -79,7 +79,7 @@ export class ServerSettingsView extends ZEPView {
     if (badges) badges.goToSleep();
     await framework.qLogout();
     forgetAll();
-    OrrinMobile.resetUser();
+    OrrinMobile.endSession();
     OrrinMobile.askLogin('logout_all_accounts');
   }
 

@@ -127,7 +127,15 @@ export const session = {
     this.trackAccountSigninChanges();
   },
 
-  /** Ends the session, and with it everything that the page knows about the player. */
+  /** Ends the session of a player who was in the game, after a logout or when the server refuses it. */
+  endSession(this: Orrin): void {
+    // Cards of the game would cover the login screen. Only the card for an app update is locked, and stays.
+    const card = this.framework.fetchView('card');
+    if (card && !card.locked) card.dismissCardNoRedir();
+    this.resetUser();
+  },
+
+  /** Forgets everything that the page knows about the player. */
   resetUser(this: Orrin): void {
     this.framework.abandonRequests();
     disconnectChat(this.framework);

@@ -107,7 +107,7 @@ function takeEnvelope(orrin: Orrin, answer: Envelope, path: string, draws_screen
   const { user, notifications, signed_request } = answer;
   // Without a session, only the request for the player's record can be refused: anything else is a late answer.
   const hasSession = path === 'load_user/' || player().isSignedIn();
-  if (answer.invalid === true) hasSession && endSession(orrin, answer);
+  if (answer.invalid === true) hasSession && refuseSession(orrin, answer);
   else if (user && typeof user === 'object' && (path === 'load_user/' || isAbout(user)))
     player().set(user, { draws_screen });
   if (notifications) countNews(orrin, notifications);
@@ -127,11 +127,8 @@ function isAbout({ u_id }: Partial<PlayerRecord>): boolean {
   return !u_id || !own || isSameId(u_id, own);
 }
 
-function endSession(orrin: Orrin, { expired_token }: Envelope): void {
-  // Cards of the game would cover the login screen. Only the card for an app update is locked, and stays.
-  const card = orrin.framework.fetchView('card');
-  if (card && !card.locked) card.dismissCardNoRedir();
-  orrin.resetUser();
+function refuseSession(orrin: Orrin, { expired_token }: Envelope): void {
+  orrin.endSession();
   if (expired_token === true && orrin.framework.getNetwork() === 'fb') orrin.displayFacebookReloginPrompt();
   else orrin.askLogin('invalid_server_response');
 }

@@ -5,14 +5,14 @@ import '../fonts.css';
 import '../game/styles.css';
 import './patience';
 import { afterAll, afterEach, expect, vi } from 'vitest';
-import { sight } from '../game/views/row-batches';
+import { painting } from '../game/views/row-batches';
 import { browser } from '../platform/browser';
 import { leavePage, missingTexts } from './page';
 
 // Only a test that serves a chat has one.
 browser.sockets = undefined;
 // What follows the first screen follows at once, also while a test has stopped the clock.
-sight.seen = async () => {};
+painting.finished = async () => {};
 
 afterEach(() => expect(missingTexts.splice(0), 'texts that the section of the template lacks').toEqual([]));
 

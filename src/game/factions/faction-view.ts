@@ -4,7 +4,7 @@ import { startOpening } from '../application/navigation/opening';
 import { factionList, inlineCard } from '../application/navigation/screens';
 import { showToast } from '../shell';
 import { messageIn } from '../views/refusals';
-import { qAsk, reportUnreadable, runSafely } from '../views/requests';
+import { reportUnreadable, requestOrReject, runSafely } from '../views/requests';
 import { type Numeric, numberIn } from '../views/server-values';
 import { type ViewEvent, ZEPView } from '../views/zep-view';
 import type { GuildAnswer } from './answers';
@@ -138,7 +138,7 @@ export class FactionView extends ZEPView {
     const isLast = startOpening();
     const context = OrrinMobile.getCurrentContext();
     const options = { data, can_queue: true, req_id: `FactionView :: load_faction/${id}` };
-    const answer = await qAsk(`load_faction/${id}`, options).catch(reportUnreadable);
+    const answer = await requestOrReject(`load_faction/${id}`, options).catch(reportUnreadable);
     if (!isLast() || OrrinMobile.getCurrentContext() !== context || answer?.invalid === true) return;
     if (!answer || !runSafely(() => this.render(answer, goOn))) this.lose();
   }

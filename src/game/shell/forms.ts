@@ -5,7 +5,7 @@ import type { Envelope } from '../application/answers';
 import { ZEPLanguage } from '../plugins';
 import { safeMarkup } from '../plugins/formatted';
 import { messageIn } from '../views/refusals';
-import { qAsk } from '../views/requests';
+import { requestOrReject } from '../views/requests';
 import type { ViewEvent, ZEPView } from '../views/zep-view';
 
 /**
@@ -52,7 +52,7 @@ export const qPostForm = <P extends Path>(
   data?: object,
   options?: RequestOptions,
 ): Promise<Answers[P]> =>
-  qAsk(path, { data, suppress_error_msg: true, req_id: `${view.view_name} :: ${path}`, ...options });
+  requestOrReject(path, { data, suppress_error_msg: true, req_id: `${view.view_name} :: ${path}`, ...options });
 
 /** Says in the form's own line what is wrong. */
 export function showFormError(form: JQuery, reason: string): void {

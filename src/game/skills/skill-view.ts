@@ -2,7 +2,7 @@ import $ from 'jquery';
 import type { EventOn } from '../../framework/events';
 import type { TemplateId } from '../../framework/names';
 import { OrrinMobile, player } from '../application';
-import { qSpend } from '../views/purchases';
+import { sendPurchase } from '../views/purchases';
 import { flagIn, listOf } from '../views/server-values';
 import { handleAnswer } from '../views/transactions';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
@@ -102,7 +102,7 @@ export class SkillView extends ZEPView {
     if (this.saving || !Object.keys(this.added).length) return;
     this.saving = true;
     const options = { data: this.added, suppress_load_fn: true, req_id: 'SkillView.saveAttributes' };
-    const answer = await qSpend('do_allocate_stats/', options);
+    const answer = await sendPurchase('do_allocate_stats/', options);
     this.saving = false;
     this.added = {};
     // The card may have gone by then, and what came of it matters all the same.

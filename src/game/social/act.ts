@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import type { Answers, Path } from '../../framework/names';
-import { qSpend } from '../views/purchases';
+import { sendPurchase } from '../views/purchases';
 import { handleAnswer, type Transaction } from '../views/transactions';
 import type { ViewEvent, ZEPView } from '../views/zep-view';
 
@@ -24,7 +24,7 @@ export async function act<P extends Path>(
 ): Promise<void> {
   const isPresent = view.trackPresence();
   const buttons = $(currentTarget).closest('li').find('.button:not(.disabled)').addClass('disabled');
-  const answer = await qSpend(path, { suppress_load_fn: true, ...request });
+  const answer = await sendPurchase(path, { suppress_load_fn: true, ...request });
   buttons.removeClass('disabled');
   handleAnswer(answer, isPresent(), { expects, draw: (_brought, brought) => draw(brought), refused, refresh });
 }

@@ -2,7 +2,7 @@ import { ZEPLanguage } from '../plugins/zep-language';
 import { ZEPViewManager } from '../plugins/zep-view-manager';
 import type { AttributeResponse, AttributeResponseOptions } from '../shell/panels/attribute-response-panel-view';
 
-/** Says in red why something can't be done, or at least that it can't where the server gives no reason. */
+/** Shows the red notice with the reason why something can't be done, or a general one if there is none. */
 export function showRefusal(reason?: string, options?: AttributeResponseOptions): void {
   showNotice({ desc: reason || ZEPLanguage.fetch('panel.refused'), no_more_details: true }, options);
 }
@@ -14,10 +14,10 @@ export function showNotice(response: AttributeResponse, options: AttributeRespon
   if (notice) notice.render({ continue: ZEPLanguage.fetch('card.cont'), ...response });
 }
 
-/** The layer of a toast that tells of what lies over the screen, or may do so by then. */
+/** CSS class that puts a toast above an open card. */
 export const ABOVE_CARDS = 'z-2500';
 
-/** A short answer at the top, gone after some seconds. */
+/** Shows a short message at the top of the screen, which disappears after some seconds. */
 export function showToast(kind: 'success' | 'failure' | 'send', message: string, layer?: typeof ABOVE_CARDS): void {
   const { framework } = ZEPViewManager;
   const toast = framework.getPersistentView('generic_response_view', 'GenericResponseView');

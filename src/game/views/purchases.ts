@@ -5,54 +5,55 @@ import type { Answers, Path } from '../../framework/names';
 import type { RequestOptions } from '../../framework/network';
 import type { Envelope } from '../application/answers';
 import { ZEPViewManager } from '../plugins/zep-view-manager';
-import { qAsk } from './requests';
+import { requestOrReject } from './requests';
 
 declare module '../../framework/events' {
   interface AppEvents {
-    /** Nobody knows whether what the player paid for was done. */
+    /** A purchase got no answer, so the server may have carried it out or not. */
     purchase_lost: NoData;
   }
 }
 
-/** A tap, or the button itself. */
+/** The event of a tap, or the tapped button itself. */
 export type Tapped = { currentTarget: HTMLElement } | JQuery | undefined;
 
-const underWay = new WeakMap<Framework, Promise<unknown>>();
+const runningPurchases = new WeakMap<Framework, Promise<unknown>>();
 
-/** See `buy` of the views. */
+/** Runs one purchase at a time and disables the tapped button meanwhile. Views call it through `ZEPView.buy`. */
 export async function buy<T>(tapped: Tapped, purchase: () => Promise<T>): Promise<T | undefined> {
   const { framework } = ZEPViewManager;
   const button = tapped && 'currentTarget' in tapped ? $(tapped.currentTarget) : $(tapped ?? []);
   button.addClass('disabled');
-  const other = underWay.get(framework);
+  const other = runningPurchases.get(framework);
   const own = other ? undefined : purchase();
-  if (own) underWay.set(framework, own);
+  if (own) runningPurchases.set(framework, own);
   try {
     await other?.catch(() => {});
     return await own;
   } finally {
-    if (own) underWay.delete(framework);
+    if (own) runningPurchases.delete(framework);
     button.removeClass('disabled');
   }
 }
 
 /**
- * Asks for what costs the player something. Such a request isn't dropped when others run. Without an answer the
- * player is told, and the header shows what the server says they have.
+ * Sends a request that costs the player something. While the app sleeps or is offline, it is queued and not dropped.
+ * Returns null if the answer got lost, which the player is told, and undefined if nothing was sent or the session is
+ * over.
  */
-export async function qSpend<P extends Path>(
+export async function sendPurchase<P extends Path>(
   path: P,
   options?: RequestOptions,
 ): Promise<Answers[P] | null | undefined> {
   const { framework } = ZEPViewManager;
-  // One word is enough: the cards of failed requests would cover it.
-  const request = qAsk(path, { can_queue: true, suppress_error_msg: true, ...options });
+  // The notice about the lost purchase is enough: the framework's cards for failed requests would cover it.
+  const request = requestOrReject(path, { can_queue: true, suppress_error_msg: true, ...options });
   let isSent = true;
   const answer = await request.catch((reason) => {
     isSent = reason !== 'dropped';
     return null;
   });
-  // That the session is over is told by the login screen.
+  // The login screen already tells the player that the session is over.
   if (answer) return (answer as Envelope).invalid === true ? undefined : answer;
   if (isSent) reportLostAnswer();
   else framework.notify('connection_lost', 'system');

@@ -1,80 +1,92 @@
 import { isRecord } from '../plugins/is-record';
 import { flagIn, isEmpty } from './server-values';
 
-/** What came of a request, and the words for it. Any may be refused. */
+/** The server's yes or no to a request, with a message for the player. Any request can be refused. */
 export interface RequestResult {
   txn?: unknown;
   msg?: string;
 }
 
-/** Why the server says no. Not every refusal has words. */
+/** The reason why the server refused a request. Some refusals have no message. */
 export type Refusal = Pick<RequestResult, 'msg'>;
 
-/** What an answer has to bring to be more than a refusal: one of its fields, or what a function finds in it. */
+/** What an answer must contain to count as a success: the name of a field, or a function that returns the content. */
 export type Expected<A, K extends string = string, T = unknown> = K | ((answer: A) => T);
 
 export type FieldOf<A> = A extends unknown ? keyof A & string : never;
 
-type Solid<T> = Exclude<T, undefined | null | false | ''>;
+type Present<T> = Exclude<T, undefined | null | false | ''>;
 
-/** What was found; the answer itself, where nothing in particular was asked for. */
+/** The expected content, or the whole answer if nothing particular was expected. */
 export type Received<A, K extends string, T> = [T] extends [never]
   ? [K] extends [never]
     ? A
-    : Solid<A extends { [Field in K]?: infer Value } ? Value : never>
-  : Solid<T>;
+    : Present<A extends { [Field in K]?: infer Value } ? Value : never>
+  : Present<T>;
 
-type Part = Record<string, unknown>;
-
-/** Where an answer says what came of it, beside its top: also "quest_response" and alike. */
-const PART = /^(.+_)?response$|^result$/;
-const FLAGS = ['txn', 'txn_result', 'result'];
-const WORDS = ['msg', 'message', 'mobile_error', 'resp', 'lottery_error_msg'];
-/** What any answer may carry beside what was asked for. */
-const BESIDE = ['user', 'notifications', 'signed_request', 'network_updates', 'abort_execution', ...WORDS];
-
-const partsOf = (answer: unknown): Part[] =>
-  isRecord(answer) ? [answer, ...Object.keys(answer).map((key) => PART.test(key) && answer[key])].filter(isRecord) : [];
-
-const refuses = (part: Part): boolean => FLAGS.some((flag) => flagIn(part[flag]) === false);
+type AnswerPart = Record<string, unknown>;
 
 /**
- * Why the server says no, if it does: at the top of an answer or in a part of it, in so many words or only by leaving
- * out what was asked for.
+ * Keys of the parts that can hold the result, such as "response" or "quest_response". The top level can hold it too.
+ */
+const RESULT_KEY = /^(.+_)?response$|^result$/;
+const SUCCESS_FLAGS = ['txn', 'txn_result', 'result'];
+const MESSAGE_KEYS = ['msg', 'message', 'mobile_error', 'resp', 'lottery_error_msg'];
+/** Fields that any answer may have in addition to what was requested. */
+const ENVELOPE_KEYS = [
+  'user',
+  'notifications',
+  'signed_request',
+  'network_updates',
+  'abort_execution',
+  ...MESSAGE_KEYS,
+];
+
+const partsOf = (answer: unknown): AnswerPart[] =>
+  isRecord(answer)
+    ? [answer, ...Object.keys(answer).map((key) => RESULT_KEY.test(key) && answer[key])].filter(isRecord)
+    : [];
+
+const isRefusedIn = (part: AnswerPart): boolean => SUCCESS_FLAGS.some((flag) => flagIn(part[flag]) === false);
+
+/**
+ * Returns the refusal in an answer, if there is one: some part of the answer says no, or the expected content is missing.
  */
 export function refusalIn(answer: unknown, wanted: Expected<never> = isRecord): Refusal | undefined {
-  const isRefused = partsOf(answer).some(refuses) || isEmpty(findExpected(answer, wanted));
+  const isRefused = partsOf(answer).some(isRefusedIn) || isEmpty(findExpected(answer, wanted));
   return isRefused ? { msg: messageIn(answer) } : undefined;
 }
 
 export function findExpected(answer: unknown, wanted?: Expected<never>): unknown {
-  if (typeof wanted !== 'function') return wanted ? (answer as Part | null)?.[wanted] : answer;
+  if (typeof wanted !== 'function') return wanted ? (answer as AnswerPart | null)?.[wanted] : answer;
   try {
     return wanted(answer as never);
   } catch {
-    // Half an answer: what it should stand in is missing.
+    // The answer is incomplete: a record that the function reads is missing.
     return undefined;
   }
 }
 
-/** The server's words, if it has any. Those of a part that says no come first. */
+/** Returns the server's message, if there is one. A part of the answer that says no takes precedence. */
 export function messageIn(answer: unknown): string | undefined {
   const parts = partsOf(answer);
-  const words = [...parts.filter(refuses), ...parts].flatMap((part) => WORDS.map((word) => part[word]).map(textIn));
-  return words.find((text): text is string => typeof text === 'string' && text !== '');
+  const messages = [...parts.filter(isRefusedIn), ...parts].flatMap((part) =>
+    MESSAGE_KEYS.map((key) => part[key]).map(messageTextOf),
+  );
+  return messages.find((text): text is string => typeof text === 'string' && text !== '');
 }
 
-/** With its kind beside it: { err: "no_shots", msg: "…" } */
-const textIn = (words: unknown): unknown => (isRecord(words) ? words.msg : words);
+/** Some messages come with a code: { err: "no_shots", msg: "…" } */
+const messageTextOf = (message: unknown): unknown => (isRecord(message) ? message.msg : message);
 
-/** Whether the server says yes, or whatever else beside words. */
+/** Returns whether the answer contains anything besides messages and the fields that any answer may have. */
 export const hasContent = (answer: unknown): boolean =>
   partsOf(answer).some((part) =>
     Object.entries(part).some(
-      ([key, value]) => !BESIDE.includes(key) && !(PART.test(key) && typeof value === 'object'),
+      ([key, value]) => !ENVELOPE_KEYS.includes(key) && !(RESULT_KEY.test(key) && typeof value === 'object'),
     ),
   );
 
-/** There may be nothing to show, but words in place of it are a refusal. */
+/** An answer may be empty, but one with only a message is a refusal. */
 export const hasMoreThanMessage = (answer: unknown): boolean =>
   isRecord(answer) && (hasContent(answer) || !messageIn(answer));

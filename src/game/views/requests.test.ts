@@ -3,7 +3,7 @@ import type { Path } from '../../framework/names';
 import { openPage } from '../../testing/page';
 import { fails, type GameServer, held, type Replies, serve } from '../../testing/server';
 import { ZEPViewManager } from '../plugins/zep-view-manager';
-import { qAsk } from './requests';
+import { requestOrReject } from './requests';
 import { ZEPView } from './zep-view';
 
 class Board extends ZEPView {}
@@ -25,7 +25,7 @@ const reply = (path: string, answer: unknown) => Object.assign(server.answers, {
 const ask = (path: string, place?: string) =>
   board.ask(path as Path, (answer) => shown.push(answer), { place, suppress_error_msg: true });
 
-test('what is old on a view is asked for again once the phone is awake, since a lost answer may come before', async () => {
+test('a refresh that starts while the phone sleeps runs once it is awake', async () => {
   let isAsleep = true;
   board.framework.setApplicationSleepStatusFn(() => isAsleep);
   reply('land', { own: 2 });
@@ -36,7 +36,7 @@ test('what is old on a view is asked for again once the phone is awake, since a 
   expect(shown).toEqual([{ own: 2 }]);
 });
 
-test('a view shows the last that it asked for, in each place', async () => {
+test('in each place, a view only shows the answer to its latest request', async () => {
   const slow = held({ tab: 1 });
   reply('one', slow);
   reply('two', { tab: 2 });
@@ -49,10 +49,10 @@ test('a view shows the last that it asked for, in each place', async () => {
 });
 
 test.each<[string, () => void]>([
-  ['the view has left', () => board.$el.remove()],
-  ['it was drawn anew', () => board.setElement(document.body.appendChild(document.createElement('p')))],
-  ['it is cleaned', () => board.clean()],
-])('an answer is late when %s', async (_, change) => {
+  ['the view has been removed', () => board.$el.remove()],
+  ['the view has been drawn anew', () => board.setElement(document.body.appendChild(document.createElement('p')))],
+  ['the view has been cleaned', () => board.clean()],
+])('an answer is ignored when %s', async (_, change) => {
   const slow = held({});
   reply('one', slow);
   const asked = ask('one');
@@ -62,27 +62,27 @@ test.each<[string, () => void]>([
   expect(shown).toEqual([]);
 });
 
-test('what fails, ends the session or is dropped settles and shows nothing', async () => {
+test('requests that fail, end the session or are dropped resolve without drawing anything', async () => {
   reply('broken', fails(500));
   reply('over', { invalid: true });
   await Promise.all([ask('broken'), ask('over')]);
   board.framework.setApplicationSleepStatusFn(() => true);
   await ask('asleep');
-  await expect(qAsk('asleep' as Path)).rejects.toBe('dropped');
+  await expect(requestOrReject('asleep' as Path)).rejects.toBe('dropped');
   expect(shown).toEqual([]);
 });
 
-test('the player hears of an answer that a view fails to draw, and the view can go on', async () => {
+test('the player is told if a view fails to draw an answer', async () => {
   const report = vi.spyOn(window, 'reportError').mockImplementation(() => {});
-  const told = vi.spyOn(board.framework, 'notify');
+  const notify = vi.spyOn(board.framework, 'notify');
   reply('one', { rows: null });
   await board.ask('one' as Path, (answer) => (answer as unknown as { rows: string[] }).rows.join());
-  expect(told).toHaveBeenCalledWith('connection_parse', 'system');
+  expect(notify).toHaveBeenCalledWith('connection_parse', 'system');
   expect(report).toHaveBeenCalledOnce();
   vi.restoreAllMocks();
 });
 
-test('there is one purchase at a time, and the buttons are grey until it ends', async () => {
+test('only one purchase runs at a time, and the tapped buttons are disabled until it ends', async () => {
   const [first, second] = ['a', 'b'].map((id) => {
     board.$el.append(`<button id="${id}"></button>`);
     return board.$(`#${id}`);

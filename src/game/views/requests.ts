@@ -8,13 +8,16 @@ import { type Expected, findExpected, hasMoreThanMessage, type Received, refusal
 
 declare module '../../framework/events' {
   interface SystemEvents {
-    /** The player waits for an answer that can't be read. All other failures have an event of their own. */
+    /** The player waits for an answer, but it can't be read or drawn. All other failures have events of their own. */
     connection_parse: NoData;
   }
 }
 
-/** As the framework's own, but a request that is dropped fails. It is sent past the lock. */
-export function qAsk<P extends Path>(path: P, options?: RequestOptions): Promise<Answers[P]> {
+/**
+ * Sends a request even while another one is running. Unlike the framework's own function, it also rejects if the
+ * request is dropped.
+ */
+export function requestOrReject<P extends Path>(path: P, options?: RequestOptions): Promise<Answers[P]> {
   const { framework } = ZEPViewManager;
   return new Promise((resolve, reject) => {
     const on_drop = () => reject('dropped');
@@ -23,12 +26,12 @@ export function qAsk<P extends Path>(path: P, options?: RequestOptions): Promise
 }
 
 /**
- * The answer to what the player waits for. Nothing when there is none for them: they have been told already if
- * the request failed, and are at the login screen if the session is over.
+ * Sends a request that the player waits for. Returns undefined if it failed, which the player has been told, or if the
+ * session is over.
  */
 export async function ask<P extends Path>(path: P, options?: RequestOptions): Promise<Answers[P] | undefined> {
   try {
-    const answer = await qAsk(path, options);
+    const answer = await requestOrReject(path, options);
     return (answer as Envelope | null)?.invalid === true ? undefined : answer;
   } catch (reason) {
     if (!options?.suppress_error_msg) reportUnreadable(reason);
@@ -36,20 +39,20 @@ export async function ask<P extends Path>(path: P, options?: RequestOptions): Pr
   }
 }
 
-/** What the answer must bring, and how to say why it doesn't, if not in the red notice. */
 export interface AnswerOptions<A, K extends string = never, T = never> {
+  /** What the answer must contain. Without it, any answer that isn't just a message is a success. */
   expects?: Expected<A, K, T>;
+  /** Shows the refusal, if not in the red notice. */
   refused?: (msg: string | undefined, answer: A) => void;
 }
 
 /**
- * Draws what came, or says why the server refused it. What can't be drawn counts as an answer that can't be read: the
- * player hears of it, where the tap would have ended in silence, or a card would have waited for ever. False after a
- * refusal.
+ * Draws the answer, or shows why the server refused the request. Returns false after a refusal. If drawing fails, the
+ * player sees the notice for unreadable answers instead of waiting for nothing.
  */
 export function drawAnswer<A, K extends string = never, T = never>(
   answer: A,
-  draw: (brought: Received<A, K, T>, answer: A) => void,
+  draw: (content: Received<A, K, T>, answer: A) => void,
   { expects, refused = (msg) => showRefusal(msg) }: AnswerOptions<A, K, T> = {},
 ): boolean {
   const refusal = refusalIn(answer, expects ?? hasMoreThanMessage);
@@ -60,6 +63,7 @@ export function drawAnswer<A, K extends string = never, T = never>(
   return !refusal;
 }
 
+/** Runs the function and reports any error it throws. Returns whether it succeeded. */
 export function runSafely(draw: () => void): boolean {
   try {
     draw();
@@ -73,17 +77,18 @@ export function runSafely(draw: () => void): boolean {
 export const IN_BACKGROUND: RequestOptions = { suppress_load_fn: true, suppress_error_msg: true };
 
 /**
- * For what nobody waits for: news, counts, marks for the server. It goes out beside whatever the player does, and
- * when nothing comes back there is nothing to tell.
+ * Sends a request that the player doesn't wait for, such as one for a badge count. It shows no loading panel, and
+ * failures stay silent.
  */
 export async function askInBackground<P extends Path>(
   path: P,
   options?: RequestOptions,
 ): Promise<Answers[P] | undefined> {
-  const answer = await qAsk(path, { ...IN_BACKGROUND, ...options }).catch(() => undefined);
+  const answer = await requestOrReject(path, { ...IN_BACKGROUND, ...options }).catch(() => undefined);
   return (answer as Envelope | null | undefined)?.invalid === true ? undefined : answer;
 }
 
+/** Tells the player if a request failed because its answer can't be read. */
 export function reportUnreadable(reason: unknown): void {
   const { framework } = ZEPViewManager;
   if (reason === 'parsererror' || reason instanceof SyntaxError) framework.notify('connection_parse', 'system');

@@ -1,44 +1,46 @@
 import { ZEPViewManager } from '../plugins/zep-view-manager';
 import { runSafely } from './requests';
 
-/** Pixels. Hardly a row is lower. */
-const ROW = 60;
-/** Rows in a frame of a slow phone that still hears taps. */
-const FEW = 8;
+/** In pixels. Almost all rows are higher. */
+const MIN_ROW_HEIGHT = 60;
+/** A slow phone can draw this many in a frame and still react to taps. */
+const ROWS_PER_FRAME = 8;
 
-/** Rows that aren't there yet, each with the end of its list. */
-const waiting: { end: Comment; add(): void }[] = [];
+/** Rows that aren't drawn yet. Each is inserted before the comment node that marks the end of its list. */
+const pendingRows: { end: Comment; add(): void }[] = [];
 
-/** Adds as many rows to a list as the screen has room for, and the others, in their place, once these are seen. */
+/** Adds the rows that fit on the screen to a list at once, and the others over the next frames. */
 export function appendInBatches<R>(list: JQuery, records: readonly R[], draw: (record: R) => Element[]): void {
-  const room = Math.ceil(window.innerHeight / ROW);
+  const room = Math.ceil(window.innerHeight / MIN_ROW_HEIGHT);
   const end = document.createComment('');
-  // All at once, so that the page is laid out once.
+  // Add them in one go, so that the browser computes the layout only once.
   list.append([...records.slice(0, room).flatMap(draw), end]);
-  if (!waiting.length && records.length > room) afterNextFrame(goOn);
-  for (const record of records.slice(room)) waiting.push({ end, add: () => end.before(...draw(record)) });
+  if (!pendingRows.length && records.length > room) afterNextFrame(addNextRows);
+  for (const record of records.slice(room)) pendingRows.push({ end, add: () => end.before(...draw(record)) });
 }
 
-/** For who needs all rows now: a place on the page holds only once what stands above it is drawn. */
+/**
+ * Draws all remaining rows at once. Call it before you measure or look for a row, since rows above it may be missing.
+ */
 export function drawPendingRows(): void {
-  waiting.splice(0).forEach(addLate);
+  pendingRows.splice(0).forEach(addPendingRow);
 }
 
-/** A few at a time, so that taps are heard in between. */
-function goOn(): void {
-  waiting.splice(0, FEW).forEach(addLate);
-  if (waiting.length) afterNextFrame(goOn);
+/** Adds a few rows for each frame, so that the page reacts to taps in between. */
+function addNextRows(): void {
+  pendingRows.splice(0, ROWS_PER_FRAME).forEach(addPendingRow);
+  if (pendingRows.length) afterNextFrame(addNextRows);
 }
 
-/** Unless the player has gone on. */
-function addLate({ end, add }: (typeof waiting)[number]): void {
+/** Does nothing if the player has left the list. */
+function addPendingRow({ end, add }: (typeof pendingRows)[number]): void {
   if (!end.isConnected || runSafely(add)) return;
   ZEPViewManager.framework.notify('connection_parse', 'system');
 }
 
-const afterNextFrame = (go: () => void): number => requestAnimationFrame(() => setTimeout(go));
+const afterNextFrame = (callback: () => void): number => requestAnimationFrame(() => setTimeout(callback));
 
-export const sight = {
-  /** Settles once the player sees what is on the page now. The client's own tests don't wait for it. */
-  seen: () => new Promise<void>(afterNextFrame),
+export const painting = {
+  /** Resolves once the browser has painted the current page. Tests replace it, so that they don't have to wait. */
+  finished: () => new Promise<void>(afterNextFrame),
 };

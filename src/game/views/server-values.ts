@@ -1,40 +1,43 @@
-/** The server counts in numbers, and in texts of digits. */
+/** A number as the server sends it: some come as text. */
 export type Numeric = number | string;
 
-/** A yes or no, in any of the server's ways. */
+/** A boolean as the server sends it: also 1, 0, "1", "0", "true" or "false". */
 export type Flag = boolean | Numeric;
 
-/** "1,200" too; words are 0. */
+/** Reads a number, also from text such as "1,200". Returns 0 for anything else. */
 export const numberIn = (value: unknown): number => Number(String(value ?? '').replace(/,/g, '')) || 0;
 
-/** Ids come as numbers and as texts. */
+/** Compares ids, which come as numbers or as text. */
 export const isSameId = (one: unknown, other: unknown): boolean => String(one) === String(other);
 
-const YES: unknown[] = [true, 1, '1', 'true'];
-const NO: unknown[] = [false, 0, '0', 'false', ''];
+const TRUE_VALUES: unknown[] = [true, 1, '1', 'true'];
+const FALSE_VALUES: unknown[] = [false, 0, '0', 'false', ''];
 
-/** The server says yes and no in any of these ways. Undefined is what says neither, or isn't there. */
+/** Reads a boolean that may come as a number or text. Returns undefined if the value is missing or isn't a boolean. */
 export function flagIn(value: unknown): boolean | undefined {
-  if (YES.includes(value)) return true;
-  return NO.includes(value) ? false : undefined;
+  if (TRUE_VALUES.includes(value)) return true;
+  return FALSE_VALUES.includes(value) ? false : undefined;
 }
 
-/** For what counts with any value but a no. */
+/** Returns true for any value that isn't false or empty, for flags that may also hold a text or record. */
 export const isTruthy = (value: unknown): boolean => flagIn(value) ?? Boolean(value);
 
-/** The server writes an empty list also as null, as an empty text or map, and one with gaps as a map. */
+/**
+ * Returns the entries of a list. The server may send an empty list as null, an empty text or an empty map, and a list
+ * with gaps as a map.
+ */
 export function listOf<T>(list: readonly T[] | Record<string, T> | null | undefined): NonNullable<T>[] {
   return Object.values(list ?? []).filter((entry): entry is NonNullable<T> => entry !== null && entry !== undefined);
 }
 
-/** In whole percent. Only all of it is 100, and of nothing it is 0. */
+/** Returns whole percent. It rounds to 100 only if the part is complete. */
 export function percentOf(part: unknown, whole: unknown): number {
   const percent = numberIn(whole) && (100 * numberIn(part)) / numberIn(whole);
   return percent < 100 ? Math.min(99, Math.round(percent)) : 100;
 }
 
-const NOTHING: unknown[] = [undefined, null, false, ''];
+const EMPTY_VALUES: unknown[] = [undefined, null, false, ''];
 
-/** The server writes an empty list also as null, as an empty text or map. */
+/** Returns whether a value is missing, false, or an empty text, list or record. */
 export const isEmpty = (value: unknown): value is undefined | null | false | '' =>
-  NOTHING.includes(value) || (typeof value === 'object' && Object.keys(value ?? {}).length === 0);
+  EMPTY_VALUES.includes(value) || (typeof value === 'object' && Object.keys(value ?? {}).length === 0);

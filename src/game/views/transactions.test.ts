@@ -26,50 +26,52 @@ beforeEach(async () => {
   seen = [];
 });
 
-const pay = (answer: unknown, terms: Partial<Transaction<Hoard, 'hoard'>> = {}) => {
+const pay = (answer: unknown, options: Partial<Transaction<Hoard, 'hoard'>> = {}) => {
   Object.assign(server.answers, { do_hoard: answer } as Replies);
-  const draw = (...brought: unknown[]) => void seen.push(...brought);
-  const trade = { draw, refresh: () => seen.push('renewed'), ...terms } as unknown as Transaction<Answers[Path]>;
-  return market.transact(undefined, 'do_hoard' as Path, trade);
+  const draw = (...drawn: unknown[]) => void seen.push(...drawn);
+  const transaction = { draw, refresh: () => seen.push('refreshed'), ...options } as unknown as Transaction<
+    Answers[Path]
+  >;
+  return market.transact(undefined, 'do_hoard' as Path, transaction);
 };
 const notice = () => text('#attribute_response_panel_contents p:first');
 const toast = () => text('.toast');
 
-test('a view draws what it has asked for', async () => {
+test('a successful answer is drawn, without a notice', async () => {
   const answer = { txn: 1, hoard: { gold: 5 } };
   expect(await pay(answer, { expects: 'hoard' })).toEqual({ gold: 5 });
   expect(seen).toEqual([{ gold: 5 }, answer]);
   expect(await pay({ response: { txn: 'true', msg: 'Done.' } })).toBeTruthy();
   expect(await pay({ result: true })).toBeTruthy();
-  // What is new of the player may be all there is to say.
+  // An answer may only update the player's record.
   expect(await pay({ user: { cash: 5 } })).toBeTruthy();
   expect([notice(), toast()]).toEqual(['', '']);
 });
 
 const REFUSED = "That can't be done now.";
 const LOST = 'The answer got lost on its way. Look at what you have before you try again.';
-const WORDS = 'The dragon sleeps.';
+const MESSAGE = 'The dragon sleeps.';
 
 test.each<[unknown, string]>([
-  [{ txn: false, msg: WORDS }, WORDS],
-  [{ response: { txn: '0', msg: WORDS } }, WORDS],
-  [{ response: { msg: WORDS } }, WORDS],
-  [{ msg: 'Hello.', hoard: { gold: 5 }, result: { txn: false, message: WORDS } }, WORDS],
-  [{ msg: 'Hello.', hoard_response: { txn: false, msg: WORDS } }, WORDS],
-  [{ msg: WORDS, hoard: null }, WORDS],
+  [{ txn: false, msg: MESSAGE }, MESSAGE],
+  [{ response: { txn: '0', msg: MESSAGE } }, MESSAGE],
+  [{ response: { msg: MESSAGE } }, MESSAGE],
+  [{ msg: 'Hello.', hoard: { gold: 5 }, result: { txn: false, message: MESSAGE } }, MESSAGE],
+  [{ msg: 'Hello.', hoard_response: { txn: false, msg: MESSAGE } }, MESSAGE],
+  [{ msg: MESSAGE, hoard: null }, MESSAGE],
   [{ txn: false }, REFUSED],
-  [{ txn: false, msg: { en: WORDS } }, REFUSED],
+  [{ txn: false, msg: { en: MESSAGE } }, REFUSED],
   [{ response: null }, REFUSED],
   [{}, REFUSED],
   [[], REFUSED],
   [null, LOST],
   [fails(500), LOST],
-])('after %j the player knows why nothing came, and the view how things stand', async (answer, words) => {
+])('after %j the player sees the reason and the view refreshes', async (answer, message) => {
   expect(await pay(answer, { expects: 'hoard' })).toBeUndefined();
-  expect([notice(), seen]).toEqual([words, ['renewed']]);
+  expect([notice(), seen]).toEqual([message, ['refreshed']]);
 });
 
-test('what never left has changed nothing', async () => {
+test('a request that was never sent needs no refresh', async () => {
   market.framework.setApplicationSleepStatusFn(() => true);
   await pay({ txn: true }, { can_queue: false });
   expect([notice(), seen]).toEqual(['', []]);
@@ -77,21 +79,21 @@ test('what never left has changed nothing', async () => {
 
 test.each([
   ['closes after a lost answer', fails(500), ['closed']],
-  ['stays open after a refusal', { txn: false, msg: WORDS }, []],
-])('a dialog without a state of its own %s', async (_title, answer, expected) => {
+  ['stays open after a refusal', { txn: false, msg: MESSAGE }, []],
+])("a dialog that can't reload its state %s", async (_title, answer, expected) => {
   await pay(answer, { refresh: closeIfLost(market, () => seen.push('closed')) });
   expect(seen).toEqual(expected);
 });
 
-test('where nothing in particular is asked for, words alone are a refusal', async () => {
-  await pay({ msg: WORDS, user: {}, notifications: {}, signed_request: 'renewed', abort_execution: 1 });
-  expect([notice(), seen]).toEqual([WORDS, ['renewed']]);
+test('an answer with only a message is a refusal if no content is expected', async () => {
+  await pay({ msg: MESSAGE, user: {}, notifications: {}, signed_request: 'x', abort_execution: 1 });
+  expect([notice(), seen]).toEqual([MESSAGE, ['refreshed']]);
 });
 
-test('the player hears of a purchase that the view fails to draw', async () => {
+test('the player is told if the view fails to draw a purchase', async () => {
   const report = vi.spyOn(window, 'reportError').mockImplementation(() => {});
   await pay({ txn: true }, { draw: ({ gold }) => gold.toFixed() });
-  expect([notice(), seen]).toEqual([LOST, ['renewed']]);
+  expect([notice(), seen]).toEqual([LOST, ['refreshed']]);
   expect(report).toHaveBeenCalledOnce();
   report.mockRestore();
 });
@@ -99,14 +101,14 @@ test('the player hears of a purchase that the view fails to draw', async () => {
 test.each<[unknown, Partial<Transaction<Hoard, 'hoard'>>, string]>([
   [{ txn: true, msg: 'Safe.' }, {}, 'Safe.'],
   [{ txn: true, hoard: { gold: 5 } }, { expects: 'hoard', toast: ({ gold }) => `${gold} gold` }, '5 gold'],
-  [{ txn: false, msg: WORDS }, {}, WORDS],
+  [{ txn: false, msg: MESSAGE }, {}, MESSAGE],
   [{ txn: false }, {}, REFUSED],
-])('who has gone elsewhere hears of %j in passing', async (answer, terms, words) => {
+])('players who have left the screen see a toast for %j', async (answer, options, message) => {
   const slow = held(answer);
-  const paid = pay(slow, terms);
+  const paid = pay(slow, options);
   market.$el.remove();
   slow.release();
   await paid;
-  expect([toast(), notice()]).toEqual([words, '']);
+  expect([toast(), notice()]).toEqual([message, '']);
   expect(seen).not.toContain(answer);
 });

@@ -5,14 +5,14 @@ import { reportLostAnswer } from './purchases';
 import { findExpected, hasMoreThanMessage, messageIn, type Received, refusalIn } from './refusals';
 import { type AnswerOptions, runSafely } from './requests';
 
-/** Something may have been done, and gone badly. */
-export type ToastText = string | { bad: string };
+/** The text of a toast. `failure` is for something that was carried out but went badly, such as a lost fight. */
+export type ToastText = string | { failure: string };
 
-/** What a view says of a trade. Without `expects` it takes an answer that isn't only words. */
+/** The options of `transact`. Without `expects`, any answer that isn't just a message is a success. */
 export interface Transaction<A, K extends string = never, T = never> extends AnswerOptions<A, K, T>, RequestOptions {
-  draw?: (brought: Received<A, K, T>, answer: A) => void;
-  /** What to tell a player who has gone elsewhere, if not the server's words. */
-  toast?: (brought: Received<A, K, T>, answer: A) => ToastText;
+  draw?: (content: Received<A, K, T>, answer: A) => void;
+  /** Returns the toast for players who have left the screen. The default is the server's message. */
+  toast?: (content: Received<A, K, T>, answer: A) => ToastText;
   /**
    * Loads the current state after a refusal or a lost answer, even if the player has left the screen. The server may
    * have acted before the answer got lost, and the next tap would pay again. Use 'nothing' if nothing on the page can be
@@ -22,9 +22,9 @@ export interface Transaction<A, K extends string = never, T = never> extends Ans
 }
 
 /**
- * What `transact` of the views does with an answer, for who pays in a way of their own. Null is one that got lost, which
- * the player knows already; nothing came where another purchase was under way, the session is over, or the request
- * never left.
+ * Draws the answer to a purchase, or shows why it was refused. `transact` calls it; call it yourself after a purchase
+ * that takes more than one request. The answer is null if it got lost, which the player has been told already, and
+ * undefined if nothing was sent or the session is over.
  */
 export function handleAnswer<A, K extends string = never, T = never>(
   answer: A | null | undefined,
@@ -39,14 +39,14 @@ export function handleAnswer<A, K extends string = never, T = never>(
     if (refresh !== 'nothing') refresh(answer === null);
     return undefined;
   }
-  const brought = findExpected(answer, expects) as Received<A, K, T>;
-  if (!draw) return brought;
-  if (!isPresent) showToastText(toast ? toast(brought, answer) : messageIn(answer));
-  else if (!runSafely(() => draw(brought, answer))) {
+  const content = findExpected(answer, expects) as Received<A, K, T>;
+  if (!draw) return content;
+  if (!isPresent) showToastText(toast ? toast(content, answer) : messageIn(answer));
+  else if (!runSafely(() => draw(content, answer))) {
     reportLostAnswer();
     if (refresh !== 'nothing') refresh(true);
   }
-  return brought;
+  return content;
 }
 
 /**
@@ -63,16 +63,16 @@ export function closeIfLost(view: { trackPresence(): () => boolean }, close: () 
 }
 
 function showToastText(toast?: ToastText): void {
-  if (typeof toast === 'object') showInPassing('failure', toast.bad);
+  if (typeof toast === 'object') showInPassing('failure', toast.failure);
   else showInPassing('success', toast);
 }
 
-/** Tells in passing who has gone elsewhere. */
-export function showInPassing(kind: 'success' | 'failure', words?: string): void {
-  if (words) showToast(kind, words, ABOVE_CARDS);
+/** Shows a toast to players who have left the screen that the message belongs to. */
+export function showInPassing(kind: 'success' | 'failure', message?: string): void {
+  if (message) showToast(kind, message, ABOVE_CARDS);
 }
 
-/** The same, with what came of something. */
+/** Shows the result of a request as a toast to players who have left the screen. */
 export function showResultInPassing(answer: unknown): void {
   const refusal = refusalIn(answer);
   if (refusal) showInPassing('failure', refusal.msg || ZEPLanguage.fetch('panel.refused'));

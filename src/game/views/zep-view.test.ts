@@ -9,34 +9,34 @@ import { type ViewEvent, view, ZEPView } from './zep-view';
 
 @view<Panel>({ tagName: 'section', className: 'panel', events: { 'click .close': 'close' } })
 class Panel extends ZEPView {
-  told: unknown[] = [];
+  received: unknown[] = [];
 
   postInit(options: object): void {
-    this.told.push(options);
+    this.received.push(options);
   }
   override render(title: string, text = ''): string {
     this.$el.html(`<h1>${title}</h1><p>${text}</p><i class="close">x</i><i class="buy">buy</i>`);
     return title;
   }
   close(tap: ViewEvent): void {
-    this.told.push(tap.currentTarget.className);
+    this.received.push(tap.currentTarget.className);
   }
   handleEvent(...[event]: EventOn<'app' | 'system'>): void {
-    this.told.push(event);
+    this.received.push(event);
   }
 }
 
 @view<OfferPanel>({ id: 'offer', events: { 'click .buy': 'take' } })
 class OfferPanel extends Panel {
   take(): void {
-    this.told.push('bought');
+    this.received.push('bought');
   }
 }
 
 Object.assign(window, { Panel, OfferPanel });
 const newPanel = (name = 'Panel') => ZEPViewManager.newView(name) as Panel;
 
-test('a view has the element and the taps of its class and of the class below', async () => {
+test('a view has the element and the events of its own class and its base class', async () => {
   await openPage();
   const panel = newPanel('OfferPanel');
   document.body.append(panel.el);
@@ -44,10 +44,10 @@ test('a view has the element and the taps of its class and of the class below', 
   expect(panel.el.matches('section.panel#offer')).toBe(true);
   panel.$('.close').trigger('click');
   panel.$('.buy').trigger('click');
-  expect(panel.told).toEqual([{}, 'close', 'bought']);
+  expect(panel.received).toEqual([{}, 'close', 'bought']);
 });
 
-test('a view reaches templates and texts in one call', async () => {
+test('a view renders templates with texts', async () => {
   await openPage();
   ZEPTemplateManager.templates.set('price', '{{price}} {{game_lang.credit}}');
   const panel = newPanel();
@@ -55,7 +55,7 @@ test('a view reaches templates and texts in one call', async () => {
   expect(panel.getText('global.credit')).toBe('FP');
 });
 
-test('each drawing is traced, with its arguments and its result left alone', async () => {
+test('each render call is traced and keeps its arguments and result', async () => {
   const steps: string[] = [];
   const trace = (name: string) => ({
     startChild: (kind: string) => trace(kind),
@@ -70,7 +70,7 @@ test('each drawing is traced, with its arguments and its result left alone', asy
   expect(steps).toEqual(['render ended', 'render:Panel ended']);
 });
 
-test('cleaning a view ends it and its children, and nothing else', async () => {
+test('cleaning a view also cleans its children, but no other views', async () => {
   const framework = await openPage();
   const [list, row, other] = [newPanel(), newPanel(), newPanel()];
   list.attachChild(row);
@@ -88,7 +88,7 @@ test('cleaning a view ends it and its children, and nothing else', async () => {
   for (const callback of [...callbacks, kept]) callback.execute();
   expect(heard.mock.calls).toEqual([[2], ['kept']]);
   framework.notify('user_logout', 'app');
-  expect([list, row, other].map(({ told }) => told.includes('user_logout'))).toEqual([false, false, true]);
+  expect([list, row, other].map(({ received }) => received.includes('user_logout'))).toEqual([false, false, true]);
   expect([list, row, other].map(({ el }) => el.isConnected)).toEqual([false, false, true]);
   expect([list, row, other].map((panel) => panel.canExecuteCallback())).toEqual([false, false, true]);
   expect([list, row, other].map(({ view_id }) => ZEPViewManager.grabView(String(view_id)))).toEqual([
@@ -98,7 +98,7 @@ test('cleaning a view ends it and its children, and nothing else', async () => {
   ]);
 });
 
-test('one view lives under a key, and only given options start it again', async () => {
+test('each key has one persistent view, which restarts only when it gets options', async () => {
   const framework = await openPage();
   const keep = framework.getPersistentView.bind(framework) as unknown as (
     key: string,
@@ -111,7 +111,7 @@ test('one view lives under a key, and only given options start it again', async 
   keep('panel', 'Panel', { tab: 'loot' });
   keep('panel', 'Panel');
   expect(keep('panel', 'Panel', {})).toBe(panel);
-  expect(panel.told).toEqual([{}, { tab: 'loot' }, {}]);
+  expect(panel.received).toEqual([{}, { tab: 'loot' }, {}]);
 
   const next = newPanel();
   ZEPViewManager.registerPersistentView(next, 'panel');
@@ -119,14 +119,14 @@ test('one view lives under a key, and only given options start it again', async 
   expect(panel.cleaned).toBe(false);
 });
 
-test('a class that is not on the page gives no view', async () => {
+test("newView returns false for a class that isn't on the page", async () => {
   await openPage();
   expect(ZEPViewManager.newView('NoSuchView')).toBe(false);
   expect(ZEPViewManager.newView('ZEPViewManager')).toBe(false);
   expect(ZEPViewManager.active_views.size).toBe(0);
 });
 
-test('a view that fails while it becomes active is reported', async () => {
+test('an error of a view that is being activated is reported', async () => {
   const framework = await openPage();
   const report = vi.spyOn(framework, 'err');
   const panel = newPanel();

@@ -8,7 +8,7 @@ import type { Trace } from '../../platform/crash-reports';
 import { type ImageKey, ZEPImageManager } from '../plugins/zep-image-manager';
 import { ZEPLanguage } from '../plugins/zep-language';
 import { ZEPViewManager } from '../plugins/zep-view-manager';
-import { buy, qSpend, type Tapped } from './purchases';
+import { buy, sendPurchase, type Tapped } from './purchases';
 import type { Expected, FieldOf, Received } from './refusals';
 import { type AnswerOptions, ask, drawAnswer, IN_BACKGROUND } from './requests';
 import { handleAnswer, type Transaction } from './transactions';
@@ -23,22 +23,27 @@ interface RenderTrace {
  *
  *   const row = this.framework.newView('QuestItemView', { quest });
  *
- * A view says what it draws in `render`, takes its options in `postInit` and hears the channels
- * that it subscribed to in `handleEvent`. `clean` ends it: what still arrives for it runs nothing.
+ * A view draws itself in `render`, receives its options in `postInit` and the events of the channels it has subscribed
+ * to in `handleEvent`. After `clean`, callbacks that belong to the view do nothing.
  */
 export class ZEPView<M extends Backbone.Model = Backbone.Model> extends Backbone.View<M> implements View {
   cleaned = false;
   view_id: string | null = null;
   view_name: string | null = null;
-  /** There from `postInit` on: the view manager sets it. */
+  /** Set by the view manager before `postInit` runs. */
   framework!: Framework;
   children: View[] = [];
-  /** Weak: a view that lives as long as the page would keep every callback that it ever made. */
+  /**
+   * Weak references, because a view that lives as long as the page would otherwise keep all its callbacks in memory.
+   */
   view_callbacks: WeakRef<Callback<never>>[] = [];
-  /** The last question for each place on the view. */
-  private readonly questions = new Map<string, object>();
+  /** The latest request for each place on the view. Answers to older ones are ignored. */
+  private readonly latestRequests = new Map<string, object>();
 
-  /** Runs before the fields of the class are set, so nothing else belongs here: start in `postInit`. */
+  /**
+   * Runs before the fields of the subclass are set, so don't add anything that uses them: set up the view in
+   * `postInit`.
+   */
   override initialize(): void {
     const { render } = this;
     this.render = (...args) => {
@@ -49,8 +54,8 @@ export class ZEPView<M extends Backbone.Model = Backbone.Model> extends Backbone
     };
   }
 
-  /** Every view draws in its own way, with the arguments that it wants. */
-  // biome-ignore lint/suspicious/noExplicitAny: Backbone expects the view itself, ours may give anything
+  /** Draws the view. Subclasses choose their own arguments. */
+  // biome-ignore lint/suspicious/noExplicitAny: Backbone expects the view itself, ours may return anything
   override render(..._args: never[]): any {
     return this;
   }
@@ -65,7 +70,7 @@ export class ZEPView<M extends Backbone.Model = Backbone.Model> extends Backbone
     transaction?.finish();
   }
 
-  /** A template with the texts of these sections as its `game_lang`, which is put into `vars` itself. */
+  /** Renders a template with the texts of these sections as `game_lang`, which is also added to `vars`. */
   markup(template: TemplateId, sections: Section | readonly Section[], vars?: object): Markup {
     return this.framework.html(template, ZEPLanguage.extend(sections, vars));
   }
@@ -79,41 +84,44 @@ export class ZEPView<M extends Backbone.Model = Backbone.Model> extends Backbone
   }
 
   /**
-   * Asks for something to show on this view:
+   * Requests content for this view and draws it:
    *
    *   await this.ask('load_rivals', (answer) => this.drawRivals(answer));
    *
-   * `show` doesn't run when the server refuses, which the player is told. Nor does it when they have left meanwhile,
-   * the view was drawn anew, or has asked for something newer; parts of a view that ask side by side have a `place`
-   * each. It settles always, so a button can wait for it.
+   * `show` doesn't run if the server refuses, which the player is told, or if the answer is outdated: the player has
+   * left, the view has been drawn anew, or it has sent a newer request. Parts of a view that load independently need a
+   * `place` each. The promise always resolves, so a button can wait for it.
    */
   async ask<P extends Path, K extends FieldOf<Answers[P]> = never, T = never>(
     path: P,
-    show: (brought: Received<Answers[P], K, T>, answer: Answers[P]) => void,
-    options: Question<Answers[P], K, T> = {},
+    show: (content: Received<Answers[P], K, T>, answer: Answers[P]) => void,
+    options: ViewRequest<Answers[P], K, T> = {},
   ): Promise<void> {
     const { place = '', expects, refused, ...request } = options;
     const isPresent = this.trackPresence();
-    this.questions.set(place, request);
+    this.latestRequests.set(place, request);
     const answer = await ask(path, { req_id: `${this.view_name} :: ${path}`, ...request });
-    if (answer === undefined || !isPresent() || this.questions.get(place) !== request) return;
+    if (answer === undefined || !isPresent() || this.latestRequests.get(place) !== request) return;
     drawAnswer(answer, show.bind(this), { expects, refused });
   }
 
   /**
-   * Brings what the player sees up to date, after a lost answer for one. Nobody waits for it: what took the answer,
-   * a lost connection or a phone put away, may still last, and then it is asked afterwards.
+   * Reloads what the view shows, for example after a lost answer. It works in the background, and tries again once the
+   * connection is back or the phone is awake.
    */
   async refreshFrom<P extends Path, K extends FieldOf<Answers[P]> = never, T = never>(
     path: P,
-    show: (brought: Received<Answers[P], K, T>, answer: Answers[P]) => void,
+    show: (content: Received<Answers[P], K, T>, answer: Answers[P]) => void,
     expects?: Expected<Answers[P], K, T>,
   ): Promise<void> {
     const options = { ...IN_BACKGROUND, repeats: true, expects, refused: () => {} };
     if (this.el.isConnected) await this.ask(path, show, options);
   }
 
-  /** Says later whether the view still shows what it shows now: it may be gone, or drawn anew for something else. */
+  /**
+   * Returns a function that tells later whether the view still shows the same content: it may have been removed, or
+   * drawn anew for something else.
+   */
   trackPresence(): () => boolean {
     const { el } = this;
     const { isConnected } = el;
@@ -121,26 +129,28 @@ export class ZEPView<M extends Backbone.Model = Backbone.Model> extends Backbone
   }
 
   /**
-   * Runs a purchase that doesn't take the course of `transact`, or whatever else two taps must not do twice. There is one
-   * at a time in the whole game: a tap while another is under way buys nothing. The tapped button is grey until the one
-   * that runs has ended.
+   * Runs a purchase that `transact` doesn't fit, or any other action that a double tap must not repeat. Only one runs
+   * at a time in the whole game: taps on other buttons do nothing until it ends. The tapped button is disabled
+   * meanwhile.
    *
-   * The answer is null when it got lost: the player has been told. What takes more than one request is a function.
+   * Returns null if the answer got lost, which the player has been told. Pass a function if the purchase takes more
+   * than one request.
    */
   buy<P extends Path>(button: Tapped, path: P, options?: RequestOptions): Promise<Answers[P] | null | undefined>;
   buy<T>(button: Tapped, purchase: () => Promise<T>): Promise<T | undefined>;
   buy(button: Tapped, purchase: Path | (() => Promise<unknown>), options?: RequestOptions): Promise<unknown> {
-    const run = typeof purchase === 'function' ? purchase : () => qSpend(purchase, options);
+    const run = typeof purchase === 'function' ? purchase : () => sendPurchase(purchase, options);
     return buy(button, run);
   }
 
   /**
-   * The usual course of what costs or brings something: pays as `buy` does, draws what came, or says why not, and tells
-   * in passing who has gone elsewhere.
+   * Sends a request that costs or earns something, as `buy` does. Then it draws the answer or shows the refusal.
+   * Players who have left the screen see a toast instead.
    *
    *   this.transact(tap, `do_quest/${id}`, { expects: 'quest', draw: this.draw, refresh: () => this.reload() });
    *
-   * Returns what the answer brings, for what changes wherever the player is. Without `draw` the caller tells of it.
+   * Returns the content of a successful answer, for changes that don't depend on the screen. Without `draw`, the caller
+   * has to tell the player about the success.
    */
   async transact<P extends Path, K extends FieldOf<Answers[P]> = never, T = never>(
     button: Tapped,
@@ -152,12 +162,12 @@ export class ZEPView<M extends Backbone.Model = Backbone.Model> extends Backbone
     return handleAnswer(answer, isPresent(), { expects, draw: draw?.bind(this), refused, toast, refresh });
   }
 
-  /** The child is cleaned together with this view. */
+  /** Cleans the child together with this view. */
   attachChild(view: View): void {
     this.children.push(view);
   }
 
-  /** Called by each new callback whose scope is this view. */
+  /** Registers a callback whose scope is this view. The framework calls this for each new one. */
   attachCallback(callback: Callback<never>): void {
     this.view_callbacks = this.view_callbacks.filter((kept) => kept.deref());
     this.view_callbacks.push(new WeakRef(callback));
@@ -176,7 +186,6 @@ export class ZEPView<M extends Backbone.Model = Backbone.Model> extends Backbone
     this.remove();
   }
 
-  /** The last attached goes first. */
   cleanChildren(): void {
     for (let child = this.children.pop(); child; child = this.children.pop()) child.clean();
   }
@@ -186,11 +195,11 @@ export class ZEPView<M extends Backbone.Model = Backbone.Model> extends Backbone
   }
 }
 
-interface Question<A, K extends string, T> extends RequestOptions, AnswerOptions<A, K, T> {
+interface ViewRequest<A, K extends string, T> extends RequestOptions, AnswerOptions<A, K, T> {
   place?: string;
 }
 
-/** What a tap, or any other event of the page, brings; `currentTarget` is the element that the selector names. */
+/** A tap or another event of the page. `currentTarget` is the element that matches the selector. */
 export type ViewEvent = JQuery.TriggeredEvent<HTMLElement, undefined, HTMLElement, HTMLElement>;
 
 type HandlerOf<V> = { [K in keyof V & string]: V[K] extends (event: ViewEvent) => unknown ? K : never }[keyof V &
@@ -200,16 +209,16 @@ interface ViewElement<V> {
   tagName?: keyof HTMLElementTagNameMap;
   className?: string;
   id?: string;
-  /** An event and a selector, with the public method that answers it. Those of a base class stay. */
+  /** Maps an event and a selector to the public method that handles it. The events of the base class are kept. */
   events?: Record<string, HandlerOf<V>>;
 }
 
 /**
- * The page element of a view and its taps:
+ * Sets the element of a view and its events:
  *
  *   @view<QuestItemView>({ tagName: 'li', events: { 'click .quest-action': 'doQuest' } })
  *
- * They belong on the prototype, because the element is made before the fields of a class are set.
+ * Both are set on the prototype, because Backbone creates the element before the fields of a class are set.
  */
 export const view =
   <V extends View>({ events, ...element }: ViewElement<V>) =>

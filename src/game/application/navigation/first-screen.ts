@@ -1,7 +1,7 @@
 import type { Callback } from '../../../framework/callback';
 import type { NoData } from '../../../framework/events';
-import { qAsk, reportUnreadable } from '../../views/requests';
-import { sight } from '../../views/row-batches';
+import { reportUnreadable, requestOrReject } from '../../views/requests';
+import { painting } from '../../views/row-batches';
 import type { HomeAnswer } from '../answers';
 import type { Orrin } from '../orrin';
 import { player } from '../session/player';
@@ -82,7 +82,7 @@ export const firstScreen = {
   ): Promise<void> {
     const options = { ignore_lock: true, repeats: true, suppress_load_fn };
     const isLast = startOpening();
-    const received = await qAsk('load_home_new/', options).catch((reason) => reportUnreadable(reason));
+    const received = await requestOrReject('load_home_new/', options).catch((reason) => reportUnreadable(reason));
     if (received === undefined || received?.invalid === true || !isLast()) return;
     // Without news from the server the screen still leads to everything else.
     this.drawHomeScreen(received || {});
@@ -95,7 +95,7 @@ export const firstScreen = {
     this.awaits_home = false;
     const home = this.framework.getPersistentView('home_view', 'HomeView');
     if (home) home.render(answer, isFirst);
-    if (isFirst) await sight.seen();
+    if (isFirst) await painting.finished();
     else countGoals(this);
     this.postInitScreenRender(isFirst, answer);
   },

@@ -2,7 +2,7 @@ import type { NoData } from '../../../framework/events';
 import { OrrinMobile } from '../../application';
 import { ZEPLanguage } from '../../plugins';
 import { acceptedResult, refuse, showOfferRefusal } from '../../shell';
-import { qSpend } from '../../views/purchases';
+import { sendPurchase } from '../../views/purchases';
 import { handleAnswer } from '../../views/transactions';
 import type { ViewEvent } from '../../views/zep-view';
 import type { InlineCardView } from '../inline-card-view';
@@ -23,7 +23,7 @@ const ENOUGH = 'is too high to accept';
 export function buyRefill(host: InlineCardView, tap: ViewEvent, kind: Refilled, isFree = false): void {
   const isPresent = host.trackPresence();
   host.buy(tap, async () => {
-    const quote = await qSpend(`do_get_${kind}_cost/`, { dont_track: true });
+    const quote = await sendPurchase(`do_get_${kind}_cost/`, { dont_track: true });
     const offer = handleAnswer(quote, isPresent(), {
       expects: ({ oid, cost }) => oid && { oid, cost },
       refresh: 'nothing',
@@ -31,7 +31,7 @@ export function buyRefill(host: InlineCardView, tap: ViewEvent, kind: Refilled, 
     if (!offer || !isPresent()) return;
     OrrinMobile.setAnalyticsScreen(`inline_card_buy_${kind}_auto`);
     host.dismissCard();
-    const answer = await qSpend(`do_offer_accept/${offer.oid}/1${isFree ? '/1' : ''}`);
+    const answer = await sendPurchase(`do_offer_accept/${offer.oid}/1${isFree ? '/1' : ''}`);
     const refused = (msg = ZEPLanguage.fetch(`out_of_attribute.${kind}_refused`)) => {
       OrrinMobile.setAnalyticsScreen(`inline_card_buy_${kind}_insufficient_fp`);
       // Nobody should buy favor points for what is there.
@@ -47,7 +47,7 @@ export function useBoost(host: InlineCardView, tap: ViewEvent, kind: Refilled): 
   host.buy(tap, async () => {
     host.dismissCard();
     const refused = (msg = ZEPLanguage.fetch(`${kind}_panel.unable_to_boost`)) => refuse(msg);
-    if (handleAnswer(await qSpend(`use_boost/${id}/${from}`), true, { refused, refresh: () => reloadWar(host) }))
+    if (handleAnswer(await sendPurchase(`use_boost/${id}/${from}`), true, { refused, refresh: () => reloadWar(host) }))
       tellOf(host, kind);
   });
 }

@@ -4,7 +4,7 @@ import { OrrinMobile } from '../../application';
 import { ZEPLanguage } from '../../plugins';
 import { acceptedResult, refuse } from '../../shell';
 import type { Tapped } from '../../views/purchases';
-import { qSpend } from '../../views/purchases';
+import { sendPurchase } from '../../views/purchases';
 import { handleAnswer } from '../../views/transactions';
 import type { ZEPView } from '../../views/zep-view';
 import type { InlineCard } from '../card';
@@ -38,7 +38,7 @@ export function refillTokens(view: ZEPView, tap: Tapped, close: () => void, memb
   const { framework } = view;
   view.buy(tap, async () => {
     close();
-    const answer = await qSpend(`do_refill_war_tokens/${member}`);
+    const answer = await sendPurchase(`do_refill_war_tokens/${member}`);
     const refilled = handleAnswer(answer, true, {
       expects: ({ response }) => acceptedResult(response),
       refused: (msg = ZEPLanguage.fetch('faction_wars.unable_to_purchase_tokens')) => {

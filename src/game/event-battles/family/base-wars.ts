@@ -218,7 +218,7 @@ export abstract class BaseWars extends ZEPView {
     handleAnswer(answer, isAwaited, {
       expects: acceptedResponse,
       draw: (fight) => this.renderResponse(fight, id),
-      toast: ({ msg = '' }) => (flagIn(fight?.data?.winner) === false ? { bad: msg } : msg),
+      toast: ({ msg = '' }) => (flagIn(fight?.data?.winner) === false ? { failure: msg } : msg),
       // Players who are no longer fighting stay in the lobby and only read the reason.
       refused: (msg) =>
         fight

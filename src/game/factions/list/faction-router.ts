@@ -5,7 +5,7 @@ import { load, startOpening } from '../../application/navigation/opening';
 import { faction, factionList, factionWars, inlineCard } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
 import { showToast } from '../../shell';
-import { buy, qSpend, type Tapped } from '../../views/purchases';
+import { buy, sendPurchase, type Tapped } from '../../views/purchases';
 import { refusalIn } from '../../views/refusals';
 import { flagIn, listOf, type Numeric } from '../../views/server-values';
 import type { GuildRow, HomeGuild } from '../answers';
@@ -82,7 +82,7 @@ export class FactionRouter {
   /** From a guild's profile it leads back there, from anywhere else to the list. */
   async cancelRequest(id: Numeric, origin?: 'faction_profile', button?: Tapped): Promise<void> {
     const isLast = startOpening();
-    const answer = await buy(button, () => qSpend(`cancel_faction_request/${id}`));
+    const answer = await buy(button, () => sendPurchase(`cancel_faction_request/${id}`));
     if (answer === undefined) return;
     if (isLast()) await (origin === 'faction_profile' ? show(id) : this.renderFactionList());
     // Of a lost answer the player knows.

@@ -5,7 +5,7 @@ import { type Frame, type FrameButton, gotItButton } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';
 import { ZEPLanguage } from '../../plugins';
 import { drawCard, pictureUrlOf, safeMarkup, showCountdown, showFilter } from '../../shell';
-import { qSpend } from '../../views/purchases';
+import { sendPurchase } from '../../views/purchases';
 import { flagIn, listOf, numberIn } from '../../views/server-values';
 import { closeIfLost, handleAnswer } from '../../views/transactions';
 import type { ViewEvent } from '../../views/zep-view';
@@ -60,7 +60,7 @@ async function collect(host: InlineCardView, tap: ViewEvent): Promise<void> {
   const isPresent = host.trackPresence();
   const answer = await host.buy(tap, () => {
     header().hold();
-    return qSpend('collect_daily_rewards/');
+    return sendPurchase('collect_daily_rewards/');
   });
   if (answer === undefined) return;
   const isShown = isPresent();

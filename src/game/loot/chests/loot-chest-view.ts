@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { enterContext } from '../../application/navigation/opening';
 import { header, inlineCard, loot } from '../../application/navigation/screens';
 import { loadInto, showOfferRefusal } from '../../shell';
-import { qSpend } from '../../views/purchases';
+import { sendPurchase } from '../../views/purchases';
 import { flagIn, listOf, numberIn } from '../../views/server-values';
 import { handleAnswer } from '../../views/transactions';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
@@ -42,7 +42,7 @@ export class LootChestView extends ZEPView {
     const id = this.chestOf(tap)?.crate.data._id;
     const answer = await this.buy(tap, () => {
       header().hold();
-      return qSpend(`open_loot_chest/${id}`);
+      return sendPurchase(`open_loot_chest/${id}`);
     });
     // Another purchase is under way.
     if (answer === undefined) return;

@@ -47,7 +47,7 @@ export const newsOf =
   (call: Call) =>
   (answer: HandAnswer): ToastText => {
     const words = wordsFor(call)(answer);
-    return outcomeOf(answer) === 'lose' ? { bad: words } : words;
+    return outcomeOf(answer) === 'lose' ? { failure: words } : words;
   };
 
 function handPanel(view: ZEPView, answer: HandAnswer, { call, wager }: Hand): Markup {

@@ -7,7 +7,7 @@ import type { Frame } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';
 import { ZEPLanguage } from '../../plugins';
 import { amount, itemTile } from '../../shell';
-import { qSpend } from '../../views/purchases';
+import { sendPurchase } from '../../views/purchases';
 import { numberIn } from '../../views/server-values';
 import { handleAnswer } from '../../views/transactions';
 import type { ViewEvent } from '../../views/zep-view';
@@ -64,7 +64,7 @@ const inCoins = (sum: string): string => `${sum} ${ZEPLanguage.fetch('inline_car
 async function buyQuestItems(host: InlineCardView, tap: ViewEvent, wanted: MissingItems): Promise<void> {
   const answer = await host.buy(tap, () => {
     host.dismissCard();
-    return qSpend(`do_quest_buy/${wanted.q_id}`, { req_id: 'InlineCardView.buyQuestItems' });
+    return sendPurchase(`do_quest_buy/${wanted.q_id}`, { req_id: 'InlineCardView.buyQuestItems' });
   });
   const bought = handleAnswer(answer, true, {
     expects: ({ quest_response: purchase }) => purchase?.txn && purchase,

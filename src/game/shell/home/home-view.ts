@@ -4,7 +4,7 @@ import { load, OrrinMobile, player } from '../../application';
 import type { HomeAnswer } from '../../application/answers';
 import { goHome } from '../../application/navigation/router-requests';
 import { header, inlineCard } from '../../application/navigation/screens';
-import { sight } from '../../views/row-batches';
+import { painting } from '../../views/row-batches';
 import { flagIn, isEmpty } from '../../views/server-values';
 import { offerApp } from './app-offer';
 import { startCountdowns } from './countdowns';
@@ -57,7 +57,7 @@ export class HomeView extends HomeButtons {
     startCountdowns(this, data);
     offerApp();
     // The first screen is awaited, its banners and cards are not.
-    if (fromLaunch) await sight.seen();
+    if (fromLaunch) await painting.finished();
     if (!this.el.isConnected) return;
     this.drawCarousels();
     const isInTutorial = player().isInFtue();

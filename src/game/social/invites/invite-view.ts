@@ -3,7 +3,7 @@ import { OrrinMobile, player } from '../../application';
 import { idPath } from '../../application/navigation/router-requests';
 import { card, inlineCard } from '../../application/navigation/screens';
 import { acceptedResult, animateNumber, faceOf, inviteFriends, showOfferRefusal, showResult } from '../../shell';
-import { qSpend } from '../../views/purchases';
+import { sendPurchase } from '../../views/purchases';
 import { listOf, numberIn } from '../../views/server-values';
 import { handleAnswer } from '../../views/transactions';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
@@ -126,7 +126,7 @@ export class InviteView extends ZEPView {
     if (!offer) return;
     const isPresent = this.trackPresence();
     await this.buy(tap, async () => {
-      const answer = await qSpend(offer.target);
+      const answer = await sendPurchase(offer.target);
       handleAnswer(answer, isPresent(), {
         expects: ({ offer_response }) => acceptedResult(offer_response),
         draw: (result) => {

@@ -2,7 +2,7 @@ import type { Answers } from '../../../../framework/names';
 import { player } from '../../../application';
 import { inlineCard, profile } from '../../../application/navigation/screens';
 import { ABOVE_CARDS, showToast } from '../../../views/notices';
-import { qSpend } from '../../../views/purchases';
+import { sendPurchase } from '../../../views/purchases';
 import { refusalIn } from '../../../views/refusals';
 import type { ZEPView } from '../../../views/zep-view';
 
@@ -22,7 +22,7 @@ export function askForName(view: ZEPView): void {
 
 /** The card sees to it that nothing else is paid meanwhile. */
 async function changeName(view: ZEPView, name: string): Promise<void> {
-  const answer = await qSpend('change_name/', { data: { name } });
+  const answer = await sendPurchase('change_name/', { data: { name } });
   if (answer === null) {
     // It may be done, and the next name costs more than the card says. The page has it from the player's record.
     inlineCard().dismissCard();

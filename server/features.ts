@@ -5,7 +5,7 @@ import { application } from './application';
 import { arming } from './arming';
 import { bank } from './bank';
 import { battlePass } from './battle-pass';
-import { battleRoyale, matchLine } from './battle-royale';
+import { battleRoyale, connectToMatch } from './battle-royale';
 import { bosses } from './bosses';
 import { chat, chatLine } from './chat';
 import { dailyQuests } from './daily-quests';
@@ -67,7 +67,7 @@ export const features: Route[] = [
 /** What a server without requests does with who connects, by the path of its address. */
 export const socketHandlers: Record<string, (socket: Socket, world: World) => void> = {
   '/': chatLine,
-  '/royale': matchLine,
+  '/royale': connectToMatch,
 };
 
 const answering = features.filter(({ isExtension }) => !isExtension);

@@ -148,7 +148,7 @@ test('two strangers rob each other, help each other out, and meet in the arena',
   await leif.press('.alert-close');
   await kari.press('#nav_news');
   await kari.press(kari.find('li', { hasText: 'Nine Doors' }).getByText('Help'));
-  await kari.sees('has got one more key from you.');
+  await kari.sees('one more key.');
   await kari.tap('Continue');
   await leif.tap('Activity');
   await leif.sees('brought you one more key');

@@ -1,5 +1,5 @@
 import { expect } from 'vitest';
-import { hurryMatch, landAndStrike } from './island';
+import { hurryMatch, startAndAttack } from './island';
 import { test } from './player';
 
 test('a player sails, fights, loses the line for a moment, and hears how it ended', async ({ newPlayer }) => {
@@ -10,7 +10,7 @@ test('a player sails, fights, loses the line for a moment, and hears how it ende
   await player.sees('0 / 12 Players');
   await player.pressTwice('#br_join_lobby', 'join_battle_royale_lobby/1');
   await player.sees('more people join');
-  await landAndStrike(player);
+  await startAndAttack(player);
 
   player.server.traffic.cutLines();
   await player.sees('Connecting...');

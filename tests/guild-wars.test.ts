@@ -33,7 +33,7 @@ test('two players enroll their guild, fight and heal side by side, and are paid'
   expect(band?.attacks).toBe(1);
   await player.pressTwice('#fw_heal_faction', 'do_heal_faction_war');
   await player.sees('Your Guild Is Healed');
-  expect(band?.serviceOf(account).heals).toBe(1);
+  expect(band?.statsOf(account).heals).toBe(1);
 
   const friend = await newPlayer(undefined, undefined, player);
   await friend.open();
@@ -54,12 +54,12 @@ test('two players enroll their guild, fight and heal side by side, and are paid'
   await player.press('#fw_back_to_list');
   await player.press('.war-back');
   await player.sees('Enter Guild War');
-  if (band) band.serviceOf(account).attacks = 5;
+  if (band) band.statsOf(account).attacks = 5;
   war.starts -= war.ends - now();
   await player.tap('Enter Guild War');
   await player.tap('Collect Last War Rewards');
   await player.sees('Your last Guild War Rewards:');
-  expect(band?.serviceOf(account).isPaid).toBe(true);
+  expect(band?.statsOf(account).isPaid).toBe(true);
   expect([player.complaints, friend.complaints]).toEqual([[], []]);
 });
 

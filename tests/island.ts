@@ -2,30 +2,30 @@ import { lobbyFor, type Seat, seatOf } from '../server/battle-royale/lobby';
 import { newestIn, type Player } from './player';
 
 /**
- * All boats are there by now, and nobody strikes before `hurryMatch`: a busy machine needs its time to follow. However
- * well the player does, no card of a new level will lie over the lobby.
+ * Fills the lobby at once and delays the first attack until `hurryMatch`, so that slow machines can keep up. The low
+ * experience prevents a new level, whose card would cover the lobby.
  */
-function hurryBoats(player: Player): void {
+function fillLobby(player: Player): void {
   const { world } = player.server;
   const account = newestIn(world);
   account.experience = -1000;
-  lobbyFor(world, account).first -= 60_000;
-  seatIn(player).match.begins = Date.now() + 60_000;
+  lobbyFor(world, account).firstJoinedAt -= 60_000;
+  seatIn(player).match.startsAt = Date.now() + 60_000;
 }
 
-/** From the lobby to the first blow of a match. */
-export async function landAndStrike(player: Player): Promise<void> {
-  hurryBoats(player);
+/** Goes from the lobby to the first attack of a match. */
+export async function startAndAttack(player: Player): Promise<void> {
+  fillLobby(player);
   await player.sees('Match begins in:');
   hurryMatch(player, 10);
   await player.press('#br_game_attack');
   await player.sees('You dealt');
 }
 
-/** So many seconds go by on the island. */
+/** Moves the match forward by this many seconds. */
 export function hurryMatch(player: Player, seconds: number): void {
   const { match } = seatIn(player);
-  match.begins = Math.min(match.begins, Date.now()) - seconds * 1000;
+  match.startsAt = Math.min(match.startsAt, Date.now()) - seconds * 1000;
 }
 
 function seatIn({ server: { world } }: Player): Seat {

@@ -69,7 +69,7 @@ test('cards are played to the last win, and no chip is taken for a lost answer o
   await player.open();
   await player.signIn();
   const account = newestIn(player.server.world);
-  const { stock, feed } = HIGH_ROLLER.book(account);
+  const { stock, feed } = HIGH_ROLLER.stateOf(account);
   stock.add(30);
   await player.press('#bb_home_minigame');
   await player.press('li:has(.icon-chip) .minigame-play');
@@ -136,7 +136,7 @@ test('all crows are shot, with an arrow bought in between, whatever happens to t
   await shoot();
   await player.sees('Hit!');
   await shoot();
-  await player.sees('Your quiver is empty.');
+  await player.sees("You're out of arrows.");
 
   await player.press('.response-container .minigame-store-action');
   const before = account.favorPoints;

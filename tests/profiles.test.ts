@@ -12,7 +12,7 @@ test('a player looks at a neighbour, makes a name and a face for themselves, and
   await player.press('#gp_goal');
   await player.press('.gp-battle-link');
   await player.press('#battle_list .view-profile-action');
-  await player.sees('Left Lying');
+  await player.sees('Knockouts');
   await player.press('.alert-close');
 
   // Only a veteran has been in the sister game.
@@ -46,7 +46,7 @@ test('a player looks at a neighbour, makes a name and a face for themselves, and
   }
   await player.press('#load-less-btn');
   await player.press(player.find('.user-profile-link', { hasText: 'Eyvind' }));
-  await player.sees('Left Lying');
+  await player.sees('Knockouts');
   await player.press('.alert-close');
   await player.sees('Problems or issues');
   expect(player.complaints).toEqual([]);

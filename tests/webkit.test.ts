@@ -79,7 +79,7 @@ const ROADS: Record<string, [label: string, screen: string][]> = {
   'through the doors of the calendar': [
     ['Close', 'Currently in: Home Fjord'],
     ['Challenges', 'Keys Available'],
-    ['PLAY GAME!', 'Each door opens for one key.'],
+    ['PLAY GAME!', 'Open each door with a key'],
     ['OK, got it!', 'remaining doors to open'],
     ['5', 'Behind Door 5:'],
     ['Activity', 'A Draught'],
@@ -88,7 +88,7 @@ const ROADS: Record<string, [label: string, screen: string][]> = {
   'through a game of cards': [
     ['Close', 'Currently in: Home Fjord'],
     ['Challenges', 'Keys Available'],
-    ['High Roller > PLAY GAME!', 'The dealer turns a card.'],
+    ['High Roller > PLAY GAME!', 'The dealer shows a card.'],
     ['OK, got it!', 'Current Achievement'],
     ['Deal Card', 'Low Card'],
     ['Low Card', 'Your Card Was'],
@@ -101,7 +101,7 @@ const ROADS: Record<string, [label: string, screen: string][]> = {
     ['Start Game', 'They are in no hurry.'],
     ['Shoot the crow', 'The first crow drops a purse.'],
     ['Buy Arrows', '5 Arrows'],
-    ['5 Arrows > Buy', 'You have bought 5 Arrows.'],
+    ['5 Arrows > Buy', 'You bought 5 Arrows.'],
   ],
   'through the clan': [
     ['Close', 'Currently in: Home Fjord'],
@@ -197,7 +197,7 @@ const ROADS: Record<string, [label: string, screen: string][]> = {
     ['PROFILE', 'Welcome, hero of'],
     ['Go there now!', 'What you did in Kestervale'],
     ['Close', 'Elite Chieftains'],
-    ['Stats', 'Won of all'],
+    ['Stats', 'Win rate'],
     ['Profile', 'Elite Chieftains'],
     ['Achievements', 'Feats of Strength'],
     ['More', 'Problems or issues'],

@@ -14,7 +14,7 @@ beforeEach(async () => {
 
 const armed = () => Object.values(armsOf(player)).join();
 
-test('what is armed counts in fights, in the loadout in use only', async () => {
+test('armed items count in fights, but only those of the active loadout', async () => {
   const { arm } = await ask('auto_loadout/attack');
   expect(armed()).toBe('spear,bow,axe,berserk');
   expect(armedStrength(player)).toEqual({ attack: 33, defence: 4 });
@@ -30,7 +30,7 @@ test('what is armed counts in fights, in the loadout in use only', async () => {
   expect(armed()).toBe('');
 });
 
-test('an item goes where it was sent, and what was lost leaves its slot', async () => {
+test('items go into the chosen slot, and lost items leave theirs', async () => {
   for (const path of ['axe/0', 'bow/0', 'spear/axe', '0/bow', 'archer/0']) await ask(`do_arm_item/${path}`);
   expect(armed()).toBe('spear,archer');
   delete player.items.spear;
@@ -43,8 +43,8 @@ test.each([
   ['is armed already', 'axe/0'],
   ["isn't owned", 'net/0'],
   ["doesn't exist", 'toString/0'],
-  ['is to replace one that is not armed', 'bow/spear'],
-  ['is of another kind than the one that it replaces', 'archer/axe'],
+  ["would replace an item that isn't armed", 'bow/spear'],
+  ['is of another kind than the item it would replace', 'archer/axe'],
   ["can't be taken off", '0/bow'],
 ])('an item that %s changes nothing', async (_why, path) => {
   await ask('do_arm_item/axe/0');
@@ -52,7 +52,7 @@ test.each([
   expect(armed()).toBe('axe');
 });
 
-test('warriors come from level 5 on', async () => {
+test('players can arm warriors from level 5 on', async () => {
   player.level = 4;
   expect(await ask('do_arm_item/archer/0')).toMatchObject({ txn: false });
   const { arm } = await ask('auto_loadout/overall');

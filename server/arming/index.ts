@@ -7,11 +7,11 @@ import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
 import { table } from '../world/table';
 
-/** The profile has a word of its own for weapons. */
+/** Kinds by the names that the client uses. The profile calls weapons differently. */
 const KINDS: Record<Kind | 'weapon', Item['kind']> = { weapons: 'weapon', weapon: 'weapon', soldier: 'soldier' };
 const EMPTY = { weapon: 'unarmed_weapon', soldier: 'unarmed_soldier' };
 
-/** What shall be strongest. Any other word means all together. */
+/** Values by which the strongest items are chosen. All other names use the sum. */
 const STRENGTHS: Record<string, (item: Item) => number> = table({
   attack: ({ attack }) => attack,
   defense: ({ defence }) => defence,
@@ -19,7 +19,8 @@ const STRENGTHS: Record<string, (item: Item) => number> = table({
 
 export const arming = answers({
   'load_arming/': ({ player }) => ({ arm: loadoutRecord(player), loadout_in_use: `${player.loadout}` }),
-  'toggle_loadout_and_get_arming_data/:loadout/:kind': ({ player }, loadout, kind) => use(player, loadout, kind),
+  'toggle_loadout_and_get_arming_data/:loadout/:kind': ({ player }, loadout, kind) =>
+    switchLoadout(player, loadout, kind),
   'load_arming_data/:kind': ({ player }, kind) => ({ data: owned(player, kind) }),
   'do_arm_item/:item/:replaced': ({ player }, item, replaced) => {
     const msg = item === '0' ? empty(player, replaced) : arm(player, item, replaced);
@@ -35,22 +36,22 @@ export const arming = answers({
   },
 });
 
-function use(player: Player, loadout: string, kind: string): LoadoutAnswer {
-  if (!player.loadouts[Number(loadout)]) return refusal('There are three loadouts. You have looked.');
+function switchLoadout(player: Player, loadout: string, kind: string): LoadoutAnswer {
+  if (!player.loadouts[Number(loadout)]) return refusal('You only have three loadouts.');
   player.loadout = Number(loadout);
   return { arming_array: { arm: loadoutRecord(player) }, arming_data: { data: owned(player, kind) } };
 }
 
-/** Says what is wrong, if anything is. */
+/** Arms an item. Returns the reason if that isn't possible. */
 function arm(player: Player, id: string, replaced: string): string | undefined {
   const item = ownedBy(player).find((own) => own === id);
-  if (!item) return 'You would have to own it first.';
+  if (!item) return "You don't own this item.";
   const arms = armsOf(player);
-  if (Object.values(arms).includes(item)) return 'You carry that one already.';
+  if (Object.values(arms).includes(item)) return "You've already armed this item.";
   const { kind } = ITEMS[item];
   const slot = SLOT_NAMES.find((name) => SLOTS[name] === kind && (arms[name] ?? '0') === replaced);
-  if (!slot) return 'There is no hand free for it.';
-  if (!isSlotOpen(slot, player)) return `Warriors follow you from level ${WARRIOR_LEVEL} on.`;
+  if (!slot) return 'You have no free slot for this item.';
+  if (!isSlotOpen(slot, player)) return `You can arm warriors from level ${WARRIOR_LEVEL} on.`;
   player.loadouts[player.loadout] = { ...arms, [slot]: item };
   return undefined;
 }
@@ -58,14 +59,14 @@ function arm(player: Player, id: string, replaced: string): string | undefined {
 function empty(player: Player, id: string): string | undefined {
   const arms = armsOf(player);
   const slot = SLOT_NAMES.find((name) => arms[name] === id);
-  if (!slot) return 'Nobody there carries that.';
+  if (!slot) return "This item isn't armed.";
   player.loadouts[player.loadout] = { ...arms, [slot]: undefined };
   return undefined;
 }
 
 const ownedBy = ({ items }: Player): ItemId[] => (Object.keys(items) as ItemId[]).filter((id) => items[id]);
 
-// --- as the client draws it
+// --- answers
 
 function loadoutRecord(player: Player): Loadout {
   const { attack: att, defence: def } = player;
@@ -82,7 +83,7 @@ function slotRecord(kind: Item['kind'], open: boolean, id?: ItemId): Slot {
   return { id: '0', name: 'Empty Slot', src: `${PICTURES}inventory/${EMPTY[kind]}.png`, att: 0, def: 0, type };
 }
 
-/** The strongest in attack first. */
+/** Returns the player's items of a kind, strongest attack first. */
 const owned = (player: Player, kind: string): OwnedItem[] =>
   ownedBy(player)
     .filter((id) => ITEMS[id].kind === KINDS[kind as Kind])

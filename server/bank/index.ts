@@ -3,7 +3,7 @@ import { answers } from '../answers';
 import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
 
-/** Percent of what is brought there. */
+/** Fee for deposits in percent. */
 const FEE = 10;
 
 export const bank = answers({
@@ -16,19 +16,17 @@ export const bank = answers({
 
 type Result = NonNullable<BankAnswer['response']>;
 
-/** "$1,200", "1 200" and "1200" are the same. */
+/** Matches amounts as players type them, such as "$1,200", "1 200" and "1200". */
 const NUMBER = /^\s*\$?\s*(\d+|\d{1,3}([, ]\d{3})+)\s*$/;
 
-const coins = (amount: number): string => `${amount.toLocaleString('en')} gold`;
+const coins = (amount: number): string => `${amount.toLocaleString('en')} coin${amount === 1 ? '' : 's'}`;
 
 const move = (player: Player, typed: string, act: typeof withdraw): Result =>
-  NUMBER.test(typed)
-    ? act(player, Number(typed.replace(/\D/g, '')))
-    : refusal('How much? Write a number, such as 1,200.');
+  NUMBER.test(typed) ? act(player, Number(typed.replace(/\D/g, ''))) : refusal('Enter a number, such as 1,200.');
 
 function withdraw(player: Player, amount: number): Result {
-  if (!amount) return refusal('The dragon on guard hands out nothing for nothing.');
-  if (amount > player.bank) return refusal(`The hoard holds only ${coins(player.bank)}.`);
+  if (!amount) return refusal("There's nothing to withdraw.");
+  if (amount > player.bank) return refusal(`You only have ${coins(player.bank)} in your hoard.`);
   player.bank -= amount;
   player.cash += amount;
   return { txn: true, msg: `You took ${coins(amount)}.` };
@@ -36,9 +34,9 @@ function withdraw(player: Player, amount: number): Result {
 
 function deposit(player: Player, amount: number): Result {
   const kept = amount - Math.ceil((amount * FEE) / 100);
-  if (kept <= 0) return refusal('That little is not worth the digging.');
-  if (amount > player.cash) return refusal(`You carry only ${coins(player.cash)}.`);
+  if (kept <= 0) return refusal("That's too little to deposit.");
+  if (amount > player.cash) return refusal(`You only have ${coins(player.cash)} with you.`);
   player.cash -= amount;
   player.bank += kept;
-  return { txn: true, msg: `${coins(kept)} lies safe in the hoard.` };
+  return { txn: true, msg: `You put ${coins(kept)} into your hoard.` };
 }

@@ -4,53 +4,53 @@ import { achievementPictureOf } from '../world/achievements';
 import { onActions } from '../world/actions';
 import type { Player } from '../world/player';
 
-interface Feat {
+interface Achievement {
   name: string;
   description: string;
   picture: string;
-  deed: 'royaleKills' | 'pinatas' | 'matches' | 'podiums';
+  action: 'royaleKills' | 'pinatas' | 'matches' | 'podiums';
   times: number;
   cash: number;
   exp?: number;
 }
 
-/** In the order in which they are shown. */
-const FEATS: Feat[] = [
-  { name: 'Got There', description: 'Sail in a match', picture: 'drakkar', deed: 'matches', times: 1, cash: 200 },
+/** Achievements in their order on the screen. */
+const ACHIEVEMENTS: Achievement[] = [
+  { name: 'Got There', description: 'Play a match', picture: 'drakkar', action: 'matches', times: 1, cash: 200 },
   {
     name: 'Nothing Personal',
-    description: 'Send somebody home',
+    description: 'Knock out a player',
     picture: 'crossed_axes',
-    deed: 'royaleKills',
+    action: 'royaleKills',
     times: 1,
     cash: 400,
     exp: 5,
   },
-  { name: 'Sweet Tooth', description: 'Open 3 pinatas', picture: 'present', deed: 'pinatas', times: 3, cash: 600 },
+  { name: 'Sweet Tooth', description: 'Smash 3 pinatas', picture: 'present', action: 'pinatas', times: 3, cash: 600 },
   {
     name: 'Nearly Dry',
-    description: 'Be among the last three',
+    description: 'Finish in the top three',
     picture: 'podium',
-    deed: 'podiums',
+    action: 'podiums',
     times: 1,
     cash: 1000,
     exp: 10,
   },
   {
     name: 'Known on the Beach',
-    description: 'Send 10 players home',
+    description: 'Knock out 10 players',
     picture: 'skull_crossed_bones',
-    deed: 'royaleKills',
+    action: 'royaleKills',
     times: 10,
     cash: 2500,
     exp: 25,
   },
 ];
 
-onActions((player, deeds) => {
-  for (const { deed, times, cash, exp = 0 } of FEATS) {
-    const count = lifetimeStatsOf(player)[deed];
-    const before = count - (deeds[deed] ?? 0);
+onActions((player, actions) => {
+  for (const { action, times, cash, exp = 0 } of ACHIEVEMENTS) {
+    const count = lifetimeStatsOf(player)[action];
+    const before = count - (actions[action] ?? 0);
     if (before >= times || count < times) continue;
     player.cash += cash;
     player.gainExperience(exp);
@@ -58,8 +58,8 @@ onActions((player, deeds) => {
 });
 
 export const achievementsOf = (player: Player): RoyaleAchievement[] =>
-  FEATS.map(({ name, description, picture, deed, times, cash, exp }, i) => {
-    const count = Math.min(times, lifetimeStatsOf(player)[deed]);
+  ACHIEVEMENTS.map(({ name, description, picture, action, times, cash, exp }, i) => {
+    const count = Math.min(times, lifetimeStatsOf(player)[action]);
     return {
       value: i + 1,
       complete: count >= times,

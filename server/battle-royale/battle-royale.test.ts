@@ -15,17 +15,17 @@ beforeEach(async () => {
 const later = (seconds: number) => vi.setSystemTime(Date.now() + seconds * 1000);
 const lobby = async () => (await ask('load_battle_royale/')).lobby_view_data;
 
-/** The player is on the island, and has told who they are. */
-async function land() {
+/** Puts the player into a running match and connects them. */
+async function startMatch() {
   await ask('join_battle_royale_lobby/2');
   later(32);
   const { sr } = (await ask('load_battle_royale/')).game_view_data;
-  const line = connect(sr);
-  await expect.poll(() => line.last('getGameStateResponse')).toBeDefined();
-  return line;
+  const connection = connect(sr);
+  await expect.poll(() => connection.last('getGameStateResponse')).toBeDefined();
+  return connection;
 }
 
-/** Answers as the client would. */
+/** Connects to the match and answers the server's events as the client does. */
 function connect(first: string) {
   let sr = first;
   const socket = connectSocket(`${server.url}/royale`);
@@ -56,9 +56,12 @@ function connect(first: string) {
   };
 }
 
-test('the lobby fills once somebody is there, takes the stamina once, and opens the match', async () => {
+test('the lobby fills after the first player joins, takes the Stamina once, and opens the match', async () => {
   expect(await lobby()).toMatchObject({ joined_lobby: false, curr_lobby_size: 0, game_start_ts: false });
-  expect(await ask('join_battle_royale_lobby/4')).toMatchObject({ result: false, msg: 'Nobody sails for that.' });
+  expect(await ask('join_battle_royale_lobby/4')).toMatchObject({
+    result: false,
+    msg: 'Choose one of the offered amounts of Stamina.',
+  });
   await ask('join_battle_royale_lobby/3');
   expect(await ask('join_battle_royale_lobby/3')).toMatchObject({ joined_lobby: true, stamina_join_cost: '3' });
   expect(player.stamina.value()).toBe(2);
@@ -70,7 +73,7 @@ test('the lobby fills once somebody is there, takes the stamina once, and opens 
   expect(await ask('load_battle_royale/')).toMatchObject({ game_view_data: { sr: expect.any(String) } });
 });
 
-test('two players who join play the same match, and the next lobby asks for favor points', async () => {
+test('players who join together play the same match, and the next lobby costs Favor Points', async () => {
   await ask('join_battle_royale_lobby/1');
   await ask('join_battle_royale_lobby/1', asOther);
   later(21);
@@ -80,66 +83,68 @@ test('two players who join play the same match, and the next lobby asks for favo
   const [one, two] = await Promise.all(
     ['x', 'y'].map(async (access_token) => {
       const { sr } = (await ask('load_battle_royale/', { access_token })).game_view_data;
-      const line = connect(sr);
-      await expect.poll(() => line.last('getGameStateResponse')).toBeDefined();
-      return line.last('getGamePlayerResponse');
+      const connection = connect(sr);
+      await expect.poll(() => connection.last('getGameStateResponse')).toBeDefined();
+      return connection.last('getGamePlayerResponse');
     }),
   );
   expect(one.gameId).toBe(two.gameId);
   expect(one.id).not.toBe(two.id);
 });
 
-test('a player attacks, is told of the blow, and wins what the other has left', async () => {
-  const line = await land();
-  const { fightList, player: own } = line.last('getGameStateResponse');
+test('players read the damage of each attack, and loot those they knock out', async () => {
+  const connection = await startMatch();
+  const { fightList, player: own } = connection.last('getGameStateResponse');
   expect(fightList).toMatchObject({ activePlayers: 12, totalPlayers: 12 });
   const [{ id: targetId }] = fightList.targets;
-  const attack = () => line.say('attackPlayer', { fromId: own.id, targetId });
+  const attack = () => connection.say('attackPlayer', { fromId: own.id, targetId });
   attack();
   later(10);
   for (let i = 0; i < 9; i++) attack();
-  await expect.poll(() => line.last('playerKilledResponse')).toMatchObject({ id: targetId, rewards: { medkits: 0 } });
-  expect(line.last('gameError').message).toMatch(/^You dealt \d+ damage to Norrik \d+$/);
-  expect(line.last('gameStateDiff').player).toMatchObject({ killedPlayerData: [{ id: targetId }] });
-  expect(line.last('gameStateDiff').player.vitality).toBeLessThan(60);
+  await expect
+    .poll(() => connection.last('playerKilledResponse'))
+    .toMatchObject({ id: targetId, rewards: { medkits: 0 } });
+  expect(connection.last('gameError').message).toMatch(/^You dealt \d+ damage to Norrik \d+$/);
+  expect(connection.last('gameStateDiff').player).toMatchObject({ killedPlayerData: [{ id: targetId }] });
+  expect(connection.last('gameStateDiff').player.vitality).toBeLessThan(60);
 });
 
-test('a med kit is paid for once, with a permission, and renews the signed request', async () => {
-  const line = await land();
+test('a med kit has to be approved by the match, is paid once, and renews the signed request', async () => {
+  const connection = await startMatch();
   later(10);
-  const { gameId } = line.last('getGamePlayerResponse');
+  const { gameId } = connection.last('getGamePlayerResponse');
   const { favorPoints } = player;
   expect(await ask(`buy_medkit/${gameId}`)).toMatchObject({ txn: false });
-  line.say('canPlayerBuyMedkit');
-  await expect.poll(() => line.heard.flat()).toContain('medkitPurchaseInitResponse');
+  connection.say('canPlayerBuyMedkit');
+  await expect.poll(() => connection.heard.flat()).toContain('medkitPurchaseInitResponse');
   const { sr } = await ask(`buy_medkit/${gameId}`);
   expect(await ask(`buy_medkit/${gameId}`)).toMatchObject({ txn: false });
   expect(player.favorPoints).toBe(favorPoints - 1);
-  line.renew(sr);
-  await expect.poll(() => line.heard.flat()).toContain('updateSrResponse');
-  expect(line.last('gameStateDiff').player).toMatchObject({ medkitCount: 2, medKitsPurchased: 1 });
+  connection.renew(sr);
+  await expect.poll(() => connection.heard.flat()).toContain('updateSrResponse');
+  expect(connection.last('gameStateDiff').player).toMatchObject({ medkitCount: 2, medKitsPurchased: 1 });
   expect(await ask('buy_medkit/unknown')).toEqual({});
 });
 
-test('nobody gets in with a signed request of their own making, or with that of another', async () => {
+test('the match refuses signed requests that are made up or belong to another player', async () => {
   const guest = connect('guessed');
   await expect.poll(() => guest.heard.flat()).toContain('disconnect');
-  const line = await land();
+  const connection = await startMatch();
   await ask('join_battle_royale_lobby/0', asOther);
   later(32);
   const { sr } = (await ask('load_battle_royale/', asOther)).game_view_data;
-  line.renew(sr);
-  await expect.poll(() => line.heard.flat()).toContain('disconnect');
+  connection.renew(sr);
+  await expect.poll(() => connection.heard.flat()).toContain('disconnect');
 });
 
-test('who leaves alive has the place that is due, and is paid once, which the lobby tells once more', async () => {
-  const line = await land();
+test('players who leave early keep their place, are paid once, and see the result again in the lobby', async () => {
+  const connection = await startMatch();
   later(10);
-  const { gameId } = line.last('getGamePlayerResponse');
-  line.say('disconnectSocket');
-  await expect.poll(() => line.last('kill_connection')).toEqual({ gameId });
+  const { gameId } = connection.last('getGamePlayerResponse');
+  connection.say('disconnectSocket');
+  await expect.poll(() => connection.last('kill_connection')).toEqual({ gameId });
   expect(await ask(`leave_game/${gameId}`)).toMatchObject({ left_game_completely: true });
-  // Its answer may get lost.
+  // The answer with the result may get lost, so the lobby shows it once more.
   const { user, ...result } = await ask(`payout_game_over_rewards/${gameId}`);
   const { payout_result, lobby_view_data } = await ask('load_battle_royale/');
   expect(payout_result).toEqual({ show_modal: true, ...result });
@@ -148,7 +153,7 @@ test('who leaves alive has the place that is due, and is paid once, which the lo
   expect((await ask('load_battle_royale/')).payout_result).toBeUndefined();
 });
 
-test('a match ends without the player, whose reward waits', async () => {
+test('a match ends without the player, and their reward waits in the lobby', async () => {
   await ask('join_battle_royale_lobby/5');
   later(400);
   const { payout_result } = await ask('load_battle_royale/');
@@ -156,14 +161,14 @@ test('a match ends without the player, whose reward waits', async () => {
   const { players } = await ask('get_battle_royale_lobby_leaderboard/');
   expect(Object.keys(players)).toHaveLength(12);
   expect(Object.values(players)).toContainEqual(expect.objectContaining({ name: player.name }));
-  // Somebody else is on the island by now.
+  // Another player has started a match by now.
   await ask('join_battle_royale_lobby/0', asOther);
   later(33);
   expect(await ask('load_battle_royale/', asOther)).toHaveProperty('game_view_data');
   expect(await ask('get_battle_royale_lobby_leaderboard/')).toMatchObject({ players });
 });
 
-test('a match for favor points pays its first three, and tells the next lobby what', async () => {
+test('a match for Favor Points rewards the top three, and the next lobby shows these rewards', async () => {
   expect(await ask('get_battle_royale_lobby_rewards/')).toEqual({ rewards: {} });
   await ask('join_battle_royale_lobby/1');
   later(400);

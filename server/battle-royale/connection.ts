@@ -3,77 +3,78 @@ import type { World } from '../world';
 import type { Fighter } from './fighter';
 import type { Seat } from './lobby';
 import type { Match, MatchConnection } from './match';
-import { allow, isDamaged, type Ware } from './purchases';
-import { whoseRequest } from './signed-requests';
+import { approvePurchase, isDamaged, type Purchase } from './purchases';
+import { seatOfRequest } from './signed-requests';
 
-type Deed = (match: Match, fighter: Fighter, payload: Record<string, unknown>, line: MatchConnection) => void;
+type Action = (match: Match, fighter: Fighter, payload: Record<string, unknown>, connection: MatchConnection) => void;
 
 const buying =
-  (ware: Ware): Deed =>
-  (match, fighter, { itemId }, line) => {
-    const refusal = allow(fighter, ware, String(itemId ?? ''));
-    if (refusal) match.say(fighter, refusal);
-    else if (ware === 'medkit') line.emit('medkitPurchaseInitResponse');
-    else if (ware === 'vitality') line.emit('vitalityPurchaseInitResponse');
-    else line.emit('itemLockResponse', String(itemId));
+  (purchase: Purchase): Action =>
+  (match, fighter, { itemId }, connection) => {
+    const refusal = approvePurchase(fighter, purchase, String(itemId ?? ''));
+    if (refusal) match.showMessage(fighter, refusal);
+    else if (purchase === 'medkit') connection.emit('medkitPurchaseInitResponse');
+    else if (purchase === 'vitality') connection.emit('vitalityPurchaseInitResponse');
+    else connection.emit('itemLockResponse', String(itemId));
   };
 
-const DEEDS: Partial<Record<keyof MatchRequests, Deed>> = {
+const ACTIONS: Partial<Record<keyof MatchRequests, Action>> = {
   attackPlayer: (match, fighter, { targetId }) => match.attack(fighter, String(targetId)),
   runaway: (match, fighter) => match.runAway(fighter),
   useMedkitBoost: (match, fighter) => match.heal(fighter),
-  useVitalityBoost: (match, fighter) => match.refresh(fighter),
+  useVitalityBoost: (match, fighter) => match.restoreVitality(fighter),
   equipItem: (match, fighter, { itemId }) => match.canAct(fighter) && fighter.equip(String(itemId)),
   canPlayerBuyMedkit: buying('medkit'),
   canPlayerBuyVitalityBoost: buying('vitality'),
-  initRepairItem: (match, fighter, payload, line) =>
-    isDamaged(fighter, String(payload.itemId)) && buying('repair')(match, fighter, payload, line),
+  initRepairItem: (match, fighter, payload, connection) =>
+    isDamaged(fighter, String(payload.itemId)) && buying('repair')(match, fighter, payload, connection),
 };
 
-/** Here the server speaks first. */
-export function connectToMatch(line: MatchConnection, world: World): void {
+/** Serves a player's connection to a match. The server sends the first event. */
+export function connectToMatch(connection: MatchConnection, world: World): void {
   let seat: Seat | undefined;
 
-  /** Whoever comes with a signed request of somebody else, or of another match, has to go. */
-  const hear = (event: keyof MatchRequests, answer: (seat: Seat, payload: unknown) => void) =>
-    line.on(event, (sr, payload) => {
-      const known = whoseRequest(world, sr);
-      if (!known || (seat && seat.fighter !== known.fighter) || (!seat && event !== 'auth_user')) line.disconnect();
+  /** Handles an event. Closes the connection if its signed request belongs to another player or match. */
+  const handle = (event: keyof MatchRequests, answer: (seat: Seat, payload: unknown) => void) =>
+    connection.on(event, (sr, payload) => {
+      const known = seatOfRequest(world, sr);
+      if (!known || (seat && seat.fighter !== known.fighter) || (!seat && event !== 'auth_user'))
+        connection.disconnect();
       else answer(known, payload);
     });
 
-  hear('auth_user', (known) => {
+  handle('auth_user', (known) => {
     seat = known;
-    line.emit('authUserResponse');
+    connection.emit('authUserResponse');
   });
-  hear('update_sr', () => line.emit('updateSrResponse'));
-  hear('getGamePlayer', ({ match, fighter }) =>
-    line.emit('getGamePlayerResponse', { gameId: match.id, id: fighter.id }),
+  handle('update_sr', () => connection.emit('updateSrResponse'));
+  handle('getGamePlayer', ({ match, fighter }) =>
+    connection.emit('getGamePlayerResponse', { gameId: match.id, id: fighter.id }),
   );
-  hear('getGameState', ({ match, fighter }) => {
+  handle('getGameState', ({ match, fighter }) => {
     match.advance();
-    line.emit('getGameStateResponse', match.stateFor(fighter));
-    if (match.lines.has(line)) return;
-    match.lines.set(line, fighter);
+    connection.emit('getGameStateResponse', match.stateFor(fighter));
+    if (match.connections.has(connection)) return;
+    match.connections.set(connection, fighter);
     const clock = setInterval(() => match.advance(), 1000);
-    // Also when the server closes.
-    line.on('disconnect', () => {
+    // Runs when the server closes, too.
+    connection.on('disconnect', () => {
       clearInterval(clock);
-      match.lines.delete(line);
+      match.connections.delete(connection);
     });
   });
-  for (const [event, act] of Object.entries(DEEDS)) {
-    hear(event as keyof MatchRequests, ({ match, fighter }, payload) => {
+  for (const [event, act] of Object.entries(ACTIONS)) {
+    handle(event as keyof MatchRequests, ({ match, fighter }, payload) => {
       match.advance();
-      act(match, fighter, (payload ?? {}) as Record<string, unknown>, line);
-      match.tellChanges();
+      act(match, fighter, (payload ?? {}) as Record<string, unknown>, connection);
+      match.emitChanges();
     });
   }
   for (const event of ['disconnectSocket', 'leave_game'] as const) {
-    hear(event, ({ match, fighter }) => {
+    handle(event, ({ match, fighter }) => {
       match.leave(fighter);
-      line.emit('kill_connection', { gameId: match.id });
+      connection.emit('kill_connection', { gameId: match.id });
     });
   }
-  line.emit('mounted');
+  connection.emit('mounted');
 }

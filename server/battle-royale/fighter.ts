@@ -8,22 +8,22 @@ import { PICTURES } from '../hosts/addresses';
 import type { Player } from '../world/player';
 import { gear, type Kind } from './gear';
 
-/** Of health, and of vitality. */
-export const FULL = 100;
-/** Med kits that may be bought, and boosts that may be held. */
-export const MOST = 3;
-/** Items that a bag holds, beside the one in use. */
-const BAG = 2;
-const PINATA = 60;
+/** Maximum of health and of vitality. */
+export const MAX_POINTS = 100;
+/** Limit for med kits bought in a match, and for med kits and vitality boosts carried. */
+export const MAX_SUPPLIES = 3;
+/** Spare weapons, and spare pieces of armor, that a player can carry. */
+const BAG_SIZE = 2;
+const PINATA_HEALTH = 60;
 
-/** Seconds. */
-const EVADING = 10;
-const COOLING = 30;
+/** Seconds during which a player who ran away can't be found, and then until they can run again. */
+const EVADE_SECONDS = 10;
+const COOLDOWN_SECONDS = 30;
 
-/** Somebody on the island, or something full of loot. */
+/** A player or a pinata in a match. */
 export class Fighter {
   health: number;
-  vitality = FULL;
+  vitality = MAX_POINTS;
   medkits = 1;
   boosts = 1;
   medkitsBought = 0;
@@ -33,26 +33,26 @@ export class Fighter {
   readonly rivals = new Set<string>();
   readonly inUse: Record<Kind, BattleRoyaleItem | null>;
   readonly bags: Record<Kind, BattleRoyaleItem[]> = { weapon: [], armor: [] };
-  /** Seconds for which nobody finds them, and then until they may run again. */
+  /** Seconds left of running away, and seconds until the player can run again. */
   evading = 0;
-  cooling = 0;
-  /** Seconds until a neighbour strikes again. */
-  rest = 0;
-  /** 0 until they are out. */
+  cooldown = 0;
+  /** Seconds until a neighbour attacks again. */
+  secondsToAttack = 0;
+  /** Final place. 0 while the player is still in the match. */
   place = 0;
-  /** Seconds that they lived. */
-  time = 0;
-  /** Won't come back to the match. */
+  /** Seconds that the player survived. */
+  survivedSeconds = 0;
+  /** Whether the player has left the match for good. */
   hasLeft = false;
 
   constructor(
-    /** Begins with a digit, as the server's do now and then. */
+    /** Begins with a digit, as some ids of the live server do. The client has to cope with that. */
     readonly id: string,
     readonly number: number,
-    /** Nobody is in a pinata. */
+    /** Undefined for a pinata. */
     readonly player?: Player,
   ) {
-    this.health = player ? FULL : PINATA;
+    this.health = player ? MAX_POINTS : PINATA_HEALTH;
     this.inUse = { weapon: gear('weapon', 'axe'), armor: gear('armor', 'boots') };
   }
 
@@ -72,10 +72,10 @@ export class Fighter {
     return [...Object.values(this.inUse), ...Object.values(this.bags).flat()].filter((item) => item !== null);
   }
 
-  /** False when there is no room for it. */
+  /** Puts an item into the bag. Returns false if the bag is full. */
   take(item: BattleRoyaleItem): boolean {
     const bag = this.bags[item.type];
-    const fits = bag.length < BAG;
+    const fits = bag.length < BAG_SIZE;
     if (fits) bag.push(item);
     return fits;
   }
@@ -92,34 +92,34 @@ export class Fighter {
   }
 
   runAway(): void {
-    this.evading = EVADING;
-    this.cooling = COOLING;
+    this.evading = EVADE_SECONDS;
+    this.cooldown = COOLDOWN_SECONDS;
   }
 
   target(): BattleRoyaleTarget {
     return {
       id: this.id,
       health: this.health,
-      healthPercent: Math.ceil((100 * this.health) / (this.isPinata ? PINATA : FULL)),
+      healthPercent: Math.ceil((100 * this.health) / (this.isPinata ? PINATA_HEALTH : MAX_POINTS)),
       isEvading: this.evading > 0,
       isPinata: this.isPinata,
     };
   }
 
   record(gameId: string): BattleRoyalePlayer {
-    const { evading, cooling, inUse, bags } = this;
+    const { evading, cooldown, inUse, bags } = this;
     return {
       id: this.id,
       gameId,
       health: this.health,
-      maxHealth: FULL,
+      maxHealth: MAX_POINTS,
       vitality: this.vitality,
-      maxVitality: FULL,
+      maxVitality: MAX_POINTS,
       medkitCount: this.medkits,
       vitalityBoost: this.boosts,
       medKitsPurchased: this.medkitsBought,
-      medkitPurchaseCap: MOST,
-      vitalityCap: MOST,
+      medkitPurchaseCap: MAX_SUPPLIES,
+      vitalityCap: MAX_SUPPLIES,
       canPoisonPlayer: false,
       lootchestCount: this.chests,
       killedPlayerData: this.kills,
@@ -127,18 +127,18 @@ export class Fighter {
       inventory: {
         weapons: bags.weapon,
         armor: bags.armor,
-        weaponCapacity: BAG,
-        armorCapacity: BAG,
+        weaponCapacity: BAG_SIZE,
+        armorCapacity: BAG_SIZE,
         currentWeapon: inUse.weapon,
         currentArmor: inUse.armor,
         currentVehicle: {
           name: "Somebody's Rowing Boat",
           image: `${PICTURES}vehicles/paddles.png`,
-          runDuration: EVADING,
+          runDuration: EVADE_SECONDS,
         },
         evading: {
-          state: evading > 0 ? 1 : cooling > 0 ? 2 : 0,
-          timeRemaining: 1000 * (evading || cooling),
+          state: evading > 0 ? 1 : cooldown > 0 ? 2 : 0,
+          timeRemaining: 1000 * (evading || cooldown),
         },
       },
     };

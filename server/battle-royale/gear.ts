@@ -5,7 +5,7 @@ import { pickRandom } from '../world/luck';
 export type Kind = BattleRoyaleItem['type'];
 type Quality = BattleRoyaleItem['quality'];
 
-/** What washes ashore. Each find is as strong as its metal. */
+/** Items that players can find. */
 const FINDS: Record<Kind, ItemId[]> = {
   weapon: ['knife', 'axe', 'bow', 'sword', 'flail', 'spear'],
   armor: ['boots', 'shield', 'helm', 'cloak', 'bracers'],
@@ -13,7 +13,7 @@ const FINDS: Record<Kind, ItemId[]> = {
 
 const STRENGTH: Record<Quality, number> = { 1: 0, 2: 3, 3: 7 };
 
-/** In percent, for each blow that is dealt or taken. */
+/** Durability that an item loses with each hit, in percent. */
 const WEAR: Record<Kind, number> = { weapon: 6, armor: 9 };
 
 let last = 0;
@@ -31,7 +31,7 @@ export function find(): BattleRoyaleItem {
   return gear(kind, pickRandom(finds) as ItemId, luck < 0.5 ? 1 : luck < 0.85 ? 2 : 3);
 }
 
-/** What is worn out is carried along for nothing. */
+/** Returns an item's strength. Worn-out items have none. */
 export const strengthOf = (item: BattleRoyaleItem | null): number =>
   item && Number(item.durabilityPercent) > 0 ? Number(item.strength) : 0;
 

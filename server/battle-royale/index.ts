@@ -8,11 +8,11 @@ import { INFO } from './info';
 import { FEE, lastMatch, lastPaidMatch, lobbyFor, PLACES, POOL, seatOf } from './lobby';
 import { lobbyData } from './lobby-data';
 import { PRICES } from './match';
-import { COST, purchase } from './purchases';
-import { experienceFor, payOut, rankedRewards, STEPS } from './rewards';
+import { PURCHASE_PRICES, purchase } from './purchases';
+import { experienceFor, payOut, rankedRewards, STAMINA_OPTIONS } from './rewards';
 import { sign } from './signed-requests';
 
-export { connectToMatch as matchLine } from './connection';
+export { connectToMatch } from './connection';
 
 const paths = answers({
   'load_battle_royale/': ({ world, player }) => enter(world, player),
@@ -32,15 +32,15 @@ const paths = answers({
   'get_event_info/:tab': (_request, tab) => INFO[tab] ?? {},
 
   'get_battle_royale_lobby_leaderboard/': ({ world, player }) => {
-    // Others may have sailed since.
+    // Show the player's own match, even if another one has begun since.
     const match = seatOf(world, player)?.match ?? lastMatch(world);
     const placed = (match?.fighters ?? []).filter(({ place }) => place > 0);
-    const rows = placed.map(({ place, player, kills, time }) => [
+    const rows = placed.map(({ place, player, kills, survivedSeconds }) => [
       place,
       {
         name: player?.name ?? '',
         kills: kills.length,
-        time: `${Math.floor(time / 60)}:${`${time % 60}`.padStart(2, '0')}`,
+        time: `${Math.floor(survivedSeconds / 60)}:${`${survivedSeconds % 60}`.padStart(2, '0')}`,
       },
     ]);
     return { players: Object.fromEntries(rows) };
@@ -73,10 +73,10 @@ const paths = answers({
 
 function enter(world: World, player: Player): RoyaleAnswer {
   const seat = seatOf(world, player);
-  // Also what was paid before: the answer may have got lost.
-  const result = seat?.fighter.place && !seat.isTold ? { payout_result: { show_modal: true, ...payOut(seat) } } : {};
+  // Show the result again even if it has been paid: the answer with it may have got lost.
+  const result = seat?.fighter.place && !seat.isShown ? { payout_result: { show_modal: true, ...payOut(seat) } } : {};
   if (!seat || seat.fighter.hasLeft || seat.match.isOver) {
-    if (seat) seat.isTold = true;
+    if (seat) seat.isShown = true;
     return { lobby_view_data: lobbyData(world, player), ...result };
   }
   const { lobby } = seat;
@@ -86,9 +86,9 @@ function enter(world: World, player: Player): RoyaleAnswer {
       cost_values: {
         medkit_buy: 1,
         vitality_buy: 1,
-        medkit: COST.medkit,
-        vitality: COST.vitality,
-        repair: COST.repair,
+        medkit: PURCHASE_PRICES.medkit,
+        vitality: PURCHASE_PRICES.vitality,
+        repair: PURCHASE_PRICES.repair,
         runaway: PRICES.runaway,
       },
       xp_payouts: lobby.isFree && experienceFor(lobby.joined.get(player) ?? 0),
@@ -97,15 +97,15 @@ function enter(world: World, player: Player): RoyaleAnswer {
   };
 }
 
-/** Says why not. Who is in already pays nothing more. */
+/** Lets the player join the lobby. Returns the reason if that isn't possible. Joining twice costs nothing. */
 function join(world: World, player: Player, amount: number): string | undefined {
   const lobby = lobbyFor(world, player);
   if (lobby.joined.has(player)) return undefined;
   const seat = seatOf(world, player);
-  if (seat && !seat.match.isOver && !seat.fighter.hasLeft) return 'You are on the island already.';
+  if (seat && !seat.match.isOver && !seat.fighter.hasLeft) return "You're already in a match.";
   if (lobby.isFree) {
-    if (!STEPS.includes(amount)) return 'Nobody sails for that.';
-    if (!player.stamina.spend(amount)) return 'You need more Stamina.';
+    if (!STAMINA_OPTIONS.includes(amount)) return 'Choose one of the offered amounts of Stamina.';
+    if (!player.stamina.spend(amount)) return "You don't have enough Stamina.";
   } else {
     const { txn, msg } = payFavorPoints(player, FEE);
     if (!txn) return msg;

@@ -9,33 +9,33 @@ const block = (id: number, header: string, ...messages: string[]) => ({
 });
 
 const RULES: [string, string][] = [
-  ['Places in the boats', '12'],
-  ['Places in the boats back', '1'],
-  ['Vitality for an attack', String(PRICES.attack)],
+  ['Players in a match', '12'],
+  ['Winners', '1'],
+  ['Vitality per attack', String(PRICES.attack)],
   ['Vitality for running away', String(PRICES.runaway)],
-  ['Seconds to a new pinata', '30'],
-  ['Oars per boat', 'Ask Odd'],
+  ['Seconds until a new pinata appears', '30'],
+  ['Oars in each boat', 'Ask Odd'],
 ];
 
 export const INFO: Record<string, InfoPage> = table({
   tutorial: {
     blocks: [
-      block(1, 'Choose somebody', 'Tap a name, or use the arrows. Hold them when you are in a hurry.'),
+      block(1, 'Choose a target', 'Tap a player, or use the arrows. Hold an arrow to move faster.'),
       {
         id: 2,
         header: 'Stay alive',
         parts: [
-          { message: 'There are three ways:' },
+          { message: 'You have three ways to do that:' },
           {
             list: [
               { message: 'A med kit heals you.' },
-              { message: 'Vitality lets you strike again.' },
-              { message: 'A rowing boat takes you away for a while. Bring it back.' },
+              { message: 'A vitality boost lets you attack again.' },
+              { message: 'A rowing boat hides you for a while. Please bring it back.' },
             ],
           },
         ],
       },
-      block(3, 'Mind your <b>axe</b>', 'It wears out. What lies in your bag may be better by now.'),
+      block(3, 'Mind your <b>axe</b>', 'Your weapon wears out. Check your bag for a better one.'),
     ],
   },
   rules: {
@@ -44,7 +44,7 @@ export const INFO: Record<string, InfoPage> = table({
   },
   about: {
     blocks: [
-      block(1, 'Why an island?', 'It was the only place where nobody had left their things.'),
+      block(1, 'Why an island?', 'Nobody can storm off in the middle of a fight.'),
       block(2, 'Why a pinata?', 'It was there before us.'),
     ],
   },

@@ -3,7 +3,7 @@ import type { World } from '../world';
 import type { Player } from '../world/player';
 import { achievementsOf } from './achievements';
 import { FEE, lobbyFor, PLACES } from './lobby';
-import { experienceFor, rankedItems, STEPS } from './rewards';
+import { experienceFor, rankedItems, STAMINA_OPTIONS } from './rewards';
 
 export function lobbyData(world: World, player: Player): LobbyData {
   const lobby = lobbyFor(world, player);
@@ -18,11 +18,11 @@ export function lobbyData(world: World, player: Player): LobbyData {
     descriptions: ['Twelve Sail. One Returns.'],
     lobby_join_purchase_type: isFree ? 'stamina' : 'fp',
     fp_join_cost: isFree ? null : FEE,
-    // Two matches with rewards on the wall, then two with achievements.
+    // Matches alternate: two show their rewards in the lobby, the next two show achievements.
     is_main_event: Number((lobby.number - 1) % 4 < 2),
     has_xp_payout: isFree,
     ...(isFree && {
-      all_xp_payouts_by_rank: Object.fromEntries(STEPS.map((stamina) => [stamina, experienceFor(stamina)])),
+      all_xp_payouts_by_rank: Object.fromEntries(STAMINA_OPTIONS.map((stamina) => [stamina, experienceFor(stamina)])),
       stamina_join_cost: joined.has(player) ? String(joined.get(player)) : null,
       default_stamina_buy_in: '1',
     }),

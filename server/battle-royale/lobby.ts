@@ -5,111 +5,113 @@ import type { Fighter } from './fighter';
 import { Match } from './match';
 
 export const PLACES = 12;
-/** Milliseconds from one neighbour to the next, from the last one to the match, and on the beach before it begins. */
-const SAILS = 2000;
-const FULL = 10_000;
-const LANDING = 10_000;
+/** Milliseconds between two neighbours who join, from the last one to the match, and from there to the first attack. */
+const JOIN_INTERVAL = 2000;
+const FULL_LOBBY_DELAY = 10_000;
+const ATTACK_DELAY = 10_000;
 
-/** Favor points to take part in every other match, and what they buy. */
+/** Entry fee of every other match in Favor Points, and the Favor Points for its top three. */
 export const FEE = 2;
 export const POOL = [12, 7, 5];
 
 class Lobby {
-  /** With what each has paid. */
+  /** Players who have joined, with the Stamina or Favor Points that they paid. */
   readonly joined = new Map<Player, number>();
-  /** Milliseconds since 1970. */
-  first = 0;
+  /** Time at which the first player joined, in milliseconds since 1970. */
+  firstJoinedAt = 0;
 
-  /** Of all that there have been, from 1. */
+  /** `number` counts all lobbies from 1. */
   constructor(readonly number: number) {}
 
   get id(): string {
     return String(this.number);
   }
 
-  /** Costs stamina in place of favor points. */
+  /** Whether joining costs Stamina instead of Favor Points. */
   get isFree(): boolean {
     return this.number % 2 === 1;
   }
 
-  /** Neighbours come as soon as somebody else has. */
+  /** Number of players in the lobby. Neighbours fill it up after the first player has joined. */
   get size(): number {
     if (!this.joined.size) return 0;
-    return Math.min(PLACES, this.joined.size + Math.floor((Date.now() - this.first) / SAILS));
+    return Math.min(PLACES, this.joined.size + Math.floor((Date.now() - this.firstJoinedAt) / JOIN_INTERVAL));
   }
 
-  /** When the match starts, or undefined while nobody is there. */
+  /** Start of the match, or undefined while the lobby is empty. */
   get starts(): number | undefined {
-    return this.joined.size ? this.first + (PLACES - this.joined.size) * SAILS + FULL : undefined;
+    return this.joined.size
+      ? this.firstJoinedAt + (PLACES - this.joined.size) * JOIN_INTERVAL + FULL_LOBBY_DELAY
+      : undefined;
   }
 
   join(player: Player, amount: number): void {
-    if (!this.joined.size) this.first = Date.now();
+    if (!this.joined.size) this.firstJoinedAt = Date.now();
     this.joined.set(player, amount);
   }
 }
 
-/** A player in a match, until the next one. */
+/** A player's place in their latest match. */
 export interface Seat {
   match: Match;
   lobby: Lobby;
   fighter: Fighter;
   isPaid: boolean;
-  /** The lobby has brought the result. */
-  isTold: boolean;
+  /** Whether the lobby has shown the result. */
+  isShown: boolean;
 }
 
 const seats = createStore((_player: Player): { last?: Seat } => ({}));
 
-interface Harbour {
-  /** The last one is open. Those before it are full, and about to leave. */
+interface Lobbies {
+  /** The last lobby is open. The others are full, and their matches are about to start. */
   lobbies: Lobby[];
-  /** The last match that somebody was in, and the last one for favor points. */
+  /** The latest match, and the latest one for Favor Points. */
   match?: Match;
   paid?: Match;
 }
-const harbours = createStore((_world: World): Harbour => ({ lobbies: [new Lobby(1)] }));
+const lobbyStore = createStore((_world: World): Lobbies => ({ lobbies: [new Lobby(1)] }));
 
-/** Matches begin when somebody looks. */
-function harbourOf(world: World): Harbour {
-  const harbour = harbours(world);
-  const { lobbies } = harbour;
+/** Returns the world's lobbies after starting all matches that are due. */
+function lobbiesOf(world: World): Lobbies {
+  const state = lobbyStore(world);
+  const { lobbies } = state;
   const last = lobbies.at(-1) as Lobby;
   if (last.size >= PLACES) lobbies.push(new Lobby(last.number + 1));
   const due = lobbies.filter(({ starts = Number.POSITIVE_INFINITY }) => starts <= Date.now());
   for (const lobby of due) {
-    harbour.match = begin(world, lobby);
-    if (!lobby.isFree) harbour.paid = harbour.match;
+    state.match = begin(world, lobby);
+    if (!lobby.isFree) state.paid = state.match;
   }
-  harbour.lobbies = lobbies.filter((lobby) => !due.includes(lobby));
-  harbour.match?.advance();
-  return harbour;
+  state.lobbies = lobbies.filter((lobby) => !due.includes(lobby));
+  state.match?.advance();
+  return state;
 }
 
 function begin({ neighbours }: World, lobby: Lobby): Match {
   const crew = [...lobby.joined.keys(), ...neighbours.slice(0, PLACES - lobby.joined.size)];
   const pool = lobby.isFree ? 0 : FEE * PLACES;
-  const match = new Match(randomUUID(), crew, (lobby.starts ?? 0) + LANDING, pool);
+  const match = new Match(randomUUID(), crew, (lobby.starts ?? 0) + ATTACK_DELAY, pool);
   for (const fighter of match.fighters) {
     if (fighter.player && fighter.isHuman)
-      seats(fighter.player).last = { match, lobby, fighter, isPaid: false, isTold: false };
+      seats(fighter.player).last = { match, lobby, fighter, isPaid: false, isShown: false };
   }
   return match;
 }
 
-/** The player's own, or the one that is open. */
+/** Returns the lobby that the player has joined, or the open one. */
 export function lobbyFor(world: World, player: Player): Lobby {
-  const { lobbies } = harbourOf(world);
+  const { lobbies } = lobbiesOf(world);
   return lobbies.find(({ joined }) => joined.has(player)) ?? (lobbies.at(-1) as Lobby);
 }
 
-/** In the match that the player was in last, if any. */
+/** Returns the player's place in their latest match. */
 export function seatOf(world: World, player: Player): Seat | undefined {
-  harbourOf(world);
+  lobbiesOf(world);
   const { last } = seats(player);
   last?.match.advance();
   return last;
 }
 
-export const lastMatch = (world: World): Match | undefined => harbourOf(world).match;
-export const lastPaidMatch = (world: World): Match | undefined => harbourOf(world).paid;
+export const lastMatch = (world: World): Match | undefined => lobbiesOf(world).match;
+export const lastPaidMatch = (world: World): Match | undefined => lobbiesOf(world).paid;

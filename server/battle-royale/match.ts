@@ -9,43 +9,43 @@ import type {
 import { countActions } from '../world/actions';
 import { pickRandom } from '../world/luck';
 import type { Player } from '../world/player';
-import { Fighter, FULL, MOST } from './fighter';
+import { Fighter, MAX_POINTS, MAX_SUPPLIES } from './fighter';
 import { find, strengthOf, wear } from './gear';
 
-type Hears = { [E in keyof MatchRequests]: (sr: unknown, payload: unknown) => void };
-export type MatchConnection = Socket<Hears, MatchEvents>;
+type IncomingEvents = { [E in keyof MatchRequests]: (sr: unknown, payload: unknown) => void };
+export type MatchConnection = Socket<IncomingEvents, MatchEvents>;
 
-/** Vitality. */
+/** Vitality that these actions cost. */
 export const PRICES = { attack: 10, runaway: 20 };
-/** Seconds from one pinata to the next. */
-const PINATAS = 30;
-/** Health from a med kit, and vitality from a boost. */
-const REMEDY = 40;
-/** Seconds after which the last ones grow impatient. */
-const LATE = 120;
+/** Seconds between two pinatas. */
+const PINATA_INTERVAL = 30;
+/** Health that a med kit restores, and vitality that a boost restores. */
+const SUPPLY_POINTS = 40;
+/** After this many seconds neighbours attack more and more often, so that the match ends. */
+const FINALE_SECONDS = 120;
 
 /**
- * One island. It has no clock of its own: what has happened meanwhile is made up for when somebody looks, and lines
- * look every second.
+ * A match. It has no timer of its own: each look at it calculates what has happened since. Open connections look every
+ * second.
  */
 export class Match {
   readonly fighters: Fighter[];
   readonly pinatas: Fighter[] = [];
-  readonly lines = new Map<MatchConnection, Fighter>();
+  readonly connections = new Map<MatchConnection, Fighter>();
   private readonly changed = new Set<Fighter>();
-  /** How many have gone by. */
+  /** Seconds of the match that have been calculated. */
   private seconds = 0;
 
   constructor(
     readonly id: string,
     players: Player[],
-    /** Milliseconds since 1970. */
-    public begins: number,
-    /** Favor points that it pays. */
+    /** Time of the first attack, in milliseconds since 1970. */
+    public startsAt: number,
+    /** Favor Points in the prize pool. */
     readonly pool = 0,
   ) {
     this.fighters = players.map((player, i) => new Fighter(`${i + 1}n${id}`, i + 1, player));
-    for (const fighter of this.fighters) fighter.rest = this.pause();
+    for (const fighter of this.fighters) fighter.secondsToAttack = this.randomPause();
   }
 
   get living(): Fighter[] {
@@ -56,7 +56,7 @@ export class Match {
     return this.living.length === 0;
   }
 
-  get left(): StillThere {
+  get remaining(): StillThere {
     const standing = this.fighters.filter(({ isAlive }) => isAlive);
     return { activePlayers: standing.length, totalPlayers: this.fighters.length };
   }
@@ -66,77 +66,77 @@ export class Match {
     return {
       player: player.record(this.id),
       fightList: {
-        ...this.left,
+        ...this.remaining,
         targets: others.map((other) => other.target()),
         targetsNumHash: Object.fromEntries(others.map(({ id, number }) => [id, number])),
       },
-      startTimeRemaining: this.begins - Date.now(),
+      startTimeRemaining: this.startsAt - Date.now(),
     };
   }
 
   advance(): void {
-    const isWatched = () => this.lines.size > 0 || this.living.some(({ isHuman }) => isHuman);
-    const isDue = () => this.begins + (this.seconds + 1) * 1000 <= Date.now() || !isWatched();
+    const isWatched = () => this.connections.size > 0 || this.living.some(({ isHuman }) => isHuman);
+    const isDue = () => this.startsAt + (this.seconds + 1) * 1000 <= Date.now() || !isWatched();
     while (!this.isOver && isDue()) this.tick();
-    // Whoever hears of changes takes the match for begun.
-    if (this.begins <= Date.now()) this.tellChanges();
+    // The client treats the first change as the start of the match, so send none before it.
+    if (this.startsAt <= Date.now()) this.emitChanges();
   }
 
-  tellChanges(): void {
+  emitChanges(): void {
     const targets = [...this.changed].map((fighter) => fighter.target());
     this.changed.clear();
-    for (const [line, fighter] of this.lines) {
+    for (const [connection, fighter] of this.connections) {
       const others = targets.filter(({ id }) => id !== fighter.id);
       const pool = this.pool ? { pool: this.pool } : {};
-      line.emit('gameStateDiff', { player: fighter.record(this.id), targets: others, ...pool });
+      connection.emit('gameStateDiff', { player: fighter.record(this.id), targets: others, ...pool });
     }
   }
 
   private tick(): void {
     this.seconds += 1;
     for (const fighter of this.living) {
-      fighter.vitality = Math.min(FULL, fighter.vitality + 1);
+      fighter.vitality = Math.min(MAX_POINTS, fighter.vitality + 1);
       if (fighter.evading > 0) {
         fighter.evading -= 1;
         this.changed.add(fighter);
-      } else if (fighter.cooling > 0) fighter.cooling -= 1;
+      } else if (fighter.cooldown > 0) fighter.cooldown -= 1;
       if (!fighter.isHuman) this.act(fighter);
     }
-    if (this.seconds % PINATAS === 0 && !this.isOver) {
+    if (this.seconds % PINATA_INTERVAL === 0 && !this.isOver) {
       const pinata = new Fighter(`${this.seconds}p${this.id}`, 0);
       this.pinatas.push(pinata);
       this.changed.add(pinata);
     }
   }
 
-  // --- what neighbours do
+  // --- neighbours
 
   private act(neighbour: Fighter): void {
-    neighbour.rest -= 1;
-    if (neighbour.rest > 0 || !neighbour.isAlive) return;
-    neighbour.rest = this.pause();
+    neighbour.secondsToAttack -= 1;
+    if (neighbour.secondsToAttack > 0 || !neighbour.isAlive) return;
+    neighbour.secondsToAttack = this.randomPause();
     const prey = this.living.filter((other) => other !== neighbour && !other.evading);
-    // The weaker of two, or all would fall at the end.
+    // Prefer the weaker of two random targets. Otherwise all players would be knocked out at the very end.
     const [target] = [pickRandom(prey), pickRandom(prey)].sort(
       (one, other) => (one?.health ?? 0) - (other?.health ?? 0),
     );
-    if (neighbour.health < FULL / 3 && !neighbour.cooling && Math.random() < 0.2) neighbour.runAway();
+    if (neighbour.health < MAX_POINTS / 3 && !neighbour.cooldown && Math.random() < 0.2) neighbour.runAway();
     else if (target) this.strike(neighbour, target);
     this.changed.add(neighbour);
   }
 
-  private pause(): number {
-    const haste = 1 + Math.max(0, this.seconds - LATE) / 20;
+  private randomPause(): number {
+    const haste = 1 + Math.max(0, this.seconds - FINALE_SECONDS) / 20;
     return Math.max(1, Math.round((8 + Math.random() * 14) / haste));
   }
 
-  // --- what players do
+  // --- players
 
   attack(from: Fighter, id: string): void {
     const target = [...this.living, ...this.pinatas].find((other) => other.id === id && other.isAlive);
     if (!target || target === from || !this.canAct(from)) return;
-    if (target.evading) this.say(from, `${nameOf(target)} is nowhere to be seen.`);
-    else if (from.vitality < PRICES.attack) this.say(from, 'You are out of breath.');
+    if (target.evading) this.showMessage(from, `${nameOf(target)} is hiding.`);
+    else if (from.vitality < PRICES.attack) this.showMessage(from, "You don't have enough vitality to attack.");
     else {
       from.vitality -= PRICES.attack;
       this.strike(from, target);
@@ -144,8 +144,8 @@ export class Match {
   }
 
   runAway(fighter: Fighter): void {
-    if (!this.canAct(fighter) || fighter.cooling) return;
-    if (fighter.vitality < PRICES.runaway) this.say(fighter, 'You are too tired to row.');
+    if (!this.canAct(fighter) || fighter.cooldown) return;
+    if (fighter.vitality < PRICES.runaway) this.showMessage(fighter, "You don't have enough vitality to run away.");
     else {
       fighter.vitality -= PRICES.runaway;
       fighter.runAway();
@@ -155,61 +155,61 @@ export class Match {
 
   heal(fighter: Fighter): void {
     if (!this.canAct(fighter)) return;
-    if (!fighter.medkits) this.say(fighter, 'You have no med kit left.');
-    else if (fighter.health >= FULL) this.say(fighter, 'You are as healthy as you look.');
+    if (!fighter.medkits) this.showMessage(fighter, 'You have no med kits left.');
+    else if (fighter.health >= MAX_POINTS) this.showMessage(fighter, "You're already at full health.");
     else {
       fighter.medkits -= 1;
-      fighter.health = Math.min(FULL, fighter.health + REMEDY);
+      fighter.health = Math.min(MAX_POINTS, fighter.health + SUPPLY_POINTS);
       this.changed.add(fighter);
     }
   }
 
-  refresh(fighter: Fighter): void {
+  restoreVitality(fighter: Fighter): void {
     if (!this.canAct(fighter)) return;
-    if (!fighter.boosts) this.say(fighter, 'You have no vitality boost left.');
-    else if (fighter.vitality >= FULL) this.say(fighter, 'You are wide awake already.');
+    if (!fighter.boosts) this.showMessage(fighter, 'You have no vitality boosts left.');
+    else if (fighter.vitality >= MAX_POINTS) this.showMessage(fighter, 'Your vitality is already full.');
     else {
       fighter.boosts -= 1;
-      fighter.vitality = Math.min(FULL, fighter.vitality + REMEDY);
+      fighter.vitality = Math.min(MAX_POINTS, fighter.vitality + SUPPLY_POINTS);
     }
   }
 
   canAct(fighter: Fighter): boolean {
-    return fighter.isAlive && !fighter.place && Date.now() >= this.begins;
+    return fighter.isAlive && !fighter.place && Date.now() >= this.startsAt;
   }
 
-  /** Gone for good. Who leaves alive has the place that is due by then. */
+  /** Removes a player from the match. A player who is still alive gets the current place. */
   leave(fighter: Fighter): void {
     fighter.hasLeft = true;
-    if (!fighter.place) this.fall(fighter);
+    if (!fighter.place) this.finish(fighter);
     this.advance();
   }
 
-  say(fighter: Fighter, message: string): void {
-    this.tell(fighter, 'gameError', { gameId: this.id, message });
+  showMessage(fighter: Fighter, message: string): void {
+    this.emitTo(fighter, 'gameError', { gameId: this.id, message });
   }
 
-  // --- blows
+  // --- attacks and results
 
   private strike(from: Fighter, target: Fighter): void {
     const force = 5 + Math.random() * 8 + strengthOf(from.inUse.weapon);
     const damage = Math.max(2, Math.round(force - strengthOf(target.inUse.armor) / 2));
-    // Neighbours mind their things, so that they last as long as they do.
+    // Only the items of real players wear out.
     if (from.isHuman) wear(from.inUse.weapon);
     if (target.isHuman) wear(target.inUse.armor);
     target.health = Math.max(0, target.health - damage);
     this.changed.add(target);
-    this.say(from, `You dealt ${damage} damage to ${nameOf(target)}`);
-    this.say(target, `${nameOf(from)} dealt ${damage} damage to you`);
+    this.showMessage(from, `You dealt ${damage} damage to ${nameOf(target)}`);
+    this.showMessage(target, `${nameOf(from)} dealt ${damage} damage to you`);
     if (target.isHuman) target.rivals.add(from.id);
     if (!target.isAlive) this.reward(from, target);
-    if (!target.isAlive && !target.isPinata) this.fall(target);
+    if (!target.isAlive && !target.isPinata) this.finish(target);
   }
 
   private reward(killer: Fighter, { id, isPinata }: Fighter): void {
     const found = Math.random() < 0.8 ? [find()] : [];
     const items = found.filter((item) => killer.take(item));
-    const medkits = killer.medkits < MOST && (isPinata || Math.random() < 0.5) ? 1 : 0;
+    const medkits = killer.medkits < MAX_SUPPLIES && (isPinata || Math.random() < 0.5) ? 1 : 0;
     const lootchests = Math.random() < (isPinata ? 0.5 : 0.2) ? 1 : 0;
     const kill: KillRecord = { id, isPinata, rewards: { items, medkits, lootchests } };
     killer.medkits += medkits;
@@ -217,31 +217,32 @@ export class Match {
     if (isPinata) killer.pinatas += 1;
     else killer.kills.push(kill);
     if (killer.player && killer.isHuman) countActions(killer.player, isPinata ? { pinatas: 1 } : { royaleKills: 1 });
-    // Before the diff, which takes the row away.
-    this.tell(killer, 'playerKilledResponse', kill);
+    // Send this before the next change, which removes the target's row.
+    this.emitTo(killer, 'playerKilledResponse', kill);
   }
 
-  private fall(fighter: Fighter): void {
+  private finish(fighter: Fighter): void {
     fighter.place = this.living.length;
-    fighter.time = this.seconds;
+    fighter.survivedSeconds = this.seconds;
     if (fighter.place > 1) fighter.health = 0;
     this.changed.add(fighter);
-    // Who is out hears that first: what the next place pays isn't theirs.
-    this.tell(fighter, 'gameStateDiff', { player: fighter.record(this.id) });
-    for (const line of this.lines.keys()) line.emit('targetKilledResponse', this.left);
+    // Tell the player about their knockout before others get their places: later rewards aren't theirs.
+    this.emitTo(fighter, 'gameStateDiff', { player: fighter.record(this.id) });
+    for (const connection of this.connections.keys()) connection.emit('targetKilledResponse', this.remaining);
     if (fighter.player && fighter.isHuman) {
       countActions(fighter.player, { matches: 1, podiums: Number(fighter.place <= 3) });
-      if (!fighter.hasLeft) this.tell(fighter, 'gameOverResponse', { gameId: this.id });
+      if (!fighter.hasLeft) this.emitTo(fighter, 'gameOverResponse', { gameId: this.id });
     }
     const [last, another] = this.living;
-    if (last && !another) this.fall(last);
+    if (last && !another) this.finish(last);
     if (last) return;
-    // Who watches would wait for more.
-    for (const other of this.lines.values()) if (other !== fighter) this.say(other, `${nameOf(fighter)} has won.`);
+    // Players who are still watching learn that the match is over.
+    for (const other of this.connections.values())
+      if (other !== fighter) this.showMessage(other, `${nameOf(fighter)} has won.`);
   }
 
-  private tell<E extends keyof MatchEvents>(fighter: Fighter, event: E, ...said: Parameters<MatchEvents[E]>): void {
-    for (const [line, listener] of this.lines) if (listener === fighter) line.emit(event, ...said);
+  private emitTo<E extends keyof MatchEvents>(fighter: Fighter, event: E, ...said: Parameters<MatchEvents[E]>): void {
+    for (const [connection, listener] of this.connections) if (listener === fighter) connection.emit(event, ...said);
   }
 }
 

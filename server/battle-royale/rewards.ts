@@ -4,12 +4,12 @@ import { NAME, PICTURE } from '../loot/chests';
 import { armRecord, type ItemId } from '../world/items';
 import { PLACES, POOL, type Seat } from './lobby';
 
-/** Stamina that may be paid. */
-export const STEPS = [1, 2, 3, 5];
-/** What the winner of a match for favor points brings home, and who comes after. */
-const FINDS: ItemId[] = ['drum', 'amber', 'ring'];
+/** Amounts of Stamina that players can pay to join. */
+export const STAMINA_OPTIONS = [1, 2, 3, 5];
+/** Items for the top three of a match for Favor Points. */
+const ITEM_REWARDS: ItemId[] = ['drum', 'amber', 'ring'];
 
-/** By place. More stamina pays better than its share. */
+/** Returns the experience for each place. Paying more Stamina earns more than its share. */
 export const experienceFor = (stamina: number): Record<string, string> =>
   Object.fromEntries(
     Array.from({ length: PLACES }, (_, i) => {
@@ -18,16 +18,16 @@ export const experienceFor = (stamina: number): Record<string, string> =>
     }),
   );
 
-export const rankedItems = Object.fromEntries(FINDS.map((id, i) => [i + 1, { item: itemOf(id) }]));
+export const rankedItems = Object.fromEntries(ITEM_REWARDS.map((id, i) => [i + 1, { item: itemOf(id) }]));
 
 function itemOf(id: ItemId) {
   const { name, src: image, att: attack, def: defense } = armRecord(id);
   return { name, image, attack, defense };
 }
 
-/** What a place of a match for favor points pays. */
+/** Returns the reward for a place in a match for Favor Points. */
 export function rankedRewards(place: number): RankedRewards {
-  const id = FINDS[place - 1];
+  const id = ITEM_REWARDS[place - 1];
   const points = POOL[place - 1];
   return {
     ranked_items: { result: id !== undefined, ...(id && itemOf(id)) },
@@ -35,14 +35,14 @@ export function rankedRewards(place: number): RankedRewards {
   };
 }
 
-/** Pays once, and tells what it was as often as it is asked. */
+/** Returns the player's result, and pays the reward on the first call. */
 export function payOut(seat: Seat): MatchResult {
   const { fighter, lobby } = seat;
   const { place, player, chests, kills, pinatas } = fighter;
   const stamina = (player && lobby.joined.get(player)) ?? 0;
   const experience = lobby.isFree ? experienceFor(stamina)[place] : undefined;
   const { ranked_items, ranked_fp } = lobby.isFree ? {} : rankedRewards(place);
-  const id = lobby.isFree ? undefined : FINDS[place - 1];
+  const id = lobby.isFree ? undefined : ITEM_REWARDS[place - 1];
   if (player && !seat.isPaid) {
     seat.isPaid = true;
     player.gainExperience(Number(experience?.replace(/,/g, '') ?? 0));

@@ -4,11 +4,14 @@ import type { Seat } from './lobby';
 
 const issued = createStore((_world: World) => new Map<string, Seat>());
 
-/** Opens one match to one player. Those before it stay good: the client may be speaking already. */
+/**
+ * Creates a signed request that lets this player into their match. Earlier ones stay valid, since the client may still
+ * be using them.
+ */
 export function sign(world: World, seat: Seat): string {
   const sr = randomUUID();
   issued(world).set(sr, seat);
   return sr;
 }
 
-export const whoseRequest = (world: World, sr: unknown): Seat | undefined => issued(world).get(String(sr));
+export const seatOfRequest = (world: World, sr: unknown): Seat | undefined => issued(world).get(String(sr));

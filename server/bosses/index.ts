@@ -1,6 +1,6 @@
 import { answers } from '../answers';
 import { CDN } from '../hosts/addresses';
-import { inviteToQuests } from '../quests/guests';
+import { extendQuests } from '../quests/extensions';
 import { isLocked } from '../world/gates';
 import './first-battles';
 import { events } from './events';
@@ -10,7 +10,7 @@ import { bossesAtHome } from './home';
 import { bossAt, bossList } from './lists';
 import { raids } from './raids';
 
-inviteToQuests({
+extendQuests({
   place: (player, place) => ({ boss: bossAt(player, place) }),
   opened: (player, places) => ({
     unlocks: (isLocked(player, 'boss') ? [] : places).flatMap((place) => {

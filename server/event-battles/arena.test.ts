@@ -3,16 +3,16 @@ import { type Ask, otherOf, startWorld } from '../testing';
 import { HOUR, MINUTE } from '../world/clock';
 import type { Player } from '../world/player';
 
-/** An arena gathers from the full hour on. */
+/** Players can join an arena from the full hour on. */
 const GATHERS = Date.UTC(2031, 0, 2);
 const at = (minutes: number) => vi.setSystemTime(GATHERS + minutes * MINUTE * 1000);
 
-/** Two are in it, nobody else, and it has begun. */
+/** Starts an arena in which only two players fight. */
 async function startArena() {
   const world = await startWorld(GATHERS);
   const { ask, server, player } = world;
   (server.world.neighbours as Player[]).splice(0);
-  // A new level would refill the stamina.
+  // A new level would refill the Stamina.
   for (const each of [player, world.other]) each.level = 20;
   const other = otherOf(ask);
   await ask('do_join_battle_arena/1/Kari');
@@ -22,7 +22,7 @@ async function startArena() {
   return { ...world, other, ids: [await idOf(ask), await idOf(other)] };
 }
 
-test('home, header and lobby follow one clock', async () => {
+test('the home screen, the header and the lobby agree on the time of the arena', async () => {
   const { ask } = await startWorld(GATHERS);
   const told = async (minutes: number) => {
     at(minutes);
@@ -48,14 +48,14 @@ test('home, header and lobby follow one clock', async () => {
 test.each([
   ['1/', 'empty'],
   ['1/%20%20', 'blank'],
-  ['', 'two dots, as they arrive'],
+  ['', 'the path of a nickname of two dots'],
   ['1/%2E%2E%2E', 'dots'],
   [`1/${'x'.repeat(21)}`, 'too long'],
-  ['1/hat', 'a neighbour’s'],
-  ['1/ODD%20ONE', 'somebody else’s'],
-  ['7/Kari', 'for a character who follows nobody yet'],
-  ['x/Kari', 'for nobody'],
-])('nobody joins with %s: %s', async (path) => {
+  ['1/hat', 'a nickname of a neighbour'],
+  ['1/ODD%20ONE', 'a nickname of another player'],
+  ['7/Kari', 'an unknown character'],
+  ['x/Kari', 'a character id that is no number'],
+])('the server refuses to let a player join with "%s": %s', async (path) => {
   const { ask } = await startWorld(GATHERS);
   await otherOf(ask)('do_join_battle_arena/2/Odd%20One');
   expect(await ask(`do_join_battle_arena/${path}`)).toEqual({
@@ -64,7 +64,7 @@ test.each([
   expect((await ask('get_battle_arena_header_data/')).is_in).toBe(false);
 });
 
-test('who is in can neither join again nor too late', async () => {
+test("players can't join twice, or after the arena has begun", async () => {
   const { ask } = await startWorld(GATHERS);
   expect(await ask(`do_join_battle_arena/1/${encodeURIComponent('<b>/</b>')}`)).toMatchObject({
     response: { join_result: true },
@@ -75,7 +75,7 @@ test('who is in can neither join again nor too late', async () => {
   expect((await ask('get_battle_arena_profile/')).response).toMatchObject({ txn: true, own: true, alias: '<b>/</b>' });
 });
 
-test('an attack takes the stamina that it is worth, and brings down who has no health left', async () => {
+test('an attack costs the chosen Stamina and knocks out a player without health', async () => {
   const { ask, player, other, ids } = await startArena();
   player.attack = 20;
   const { response } = await ask(`do_attack_battle_arena/${ids[1]}/3`);
@@ -89,10 +89,10 @@ test('an attack takes the stamina that it is worth, and brings down who has no h
   const last = await ask(`do_attack_battle_arena/${ids[1]}/2`);
   expect(last.response).toMatchObject({ data: { kill_opp: true, score: 60 }, header: { kills: 1, stamina: 0 } });
 
-  const back = GATHERS / 1000 + 22 * MINUTE;
-  expect(await other('get_battle_arena_header_data/')).toMatchObject({ dead: true, killed: false, r_ts: back });
+  const backAt = GATHERS / 1000 + 22 * MINUTE;
+  expect(await other('get_battle_arena_header_data/')).toMatchObject({ dead: true, killed: false, r_ts: backAt });
   expect(await other('get_battle_arena_fight_list_data/')).toMatchObject({ dead: true, respawn: false, targets: [] });
-  expect(await other(`do_attack_battle_arena/${ids[0]}/1`)).toMatchObject({ response: { er_code: 15, r_ts: back } });
+  expect(await other(`do_attack_battle_arena/${ids[0]}/1`)).toMatchObject({ response: { er_code: 15, r_ts: backAt } });
   expect(await other('battle_arena_revive/')).toMatchObject({ txn: false });
   at(22);
   expect(await other('get_battle_arena_fight_list_data/')).toMatchObject({ dead: true, respawn: true });
@@ -100,7 +100,7 @@ test('an attack takes the stamina that it is worth, and brings down who has no h
   expect(await other('get_battle_arena_header_data/')).toMatchObject({ dead: false, health: 100 });
 });
 
-test('who goes down in sudden death is out of it', async () => {
+test('a knockout in sudden death is final', async () => {
   const { ask, player, other, ids } = await startArena();
   player.attack = 9999;
   at(40);
@@ -112,7 +112,7 @@ test('who goes down in sudden death is out of it', async () => {
   expect(await other('battle_arena_revive/')).toMatchObject({ txn: false });
 });
 
-test('what is refused costs nothing', async () => {
+test('a refused attack costs nothing', async () => {
   const { ask, player, ids } = await startArena();
   const refused = async (path: string) => {
     const { response } = await ask(`do_attack_battle_arena/${path}`);
@@ -129,7 +129,7 @@ test('what is refused costs nothing', async () => {
   expect(await refused(`${ids[1]}/1`)).toBe(2);
 });
 
-test('a stance halves what an attack does, ends by itself, and costs a rest when it is dropped', async () => {
+test('a defensive stance halves the damage, ends after a while and needs a break before the next', async () => {
   const { ask, player, other, ids } = await startArena();
   player.attack = 20;
   expect(await other('get_defensive_stance/')).toEqual({ txn: true, response: { status: true, delay: 0 } });
@@ -146,7 +146,7 @@ test('a stance halves what an attack does, ends by itself, and costs a rest when
   expect(await ask('disable_defensive_stance/')).toMatchObject({ txn: false });
 });
 
-test('who was attacked reads of it, and finds the attacker again', async () => {
+test('attacked players read it in their feed, and can save the attacker', async () => {
   const { ask, other, ids } = await startArena();
   const feed = async (asks: Ask) => asks(`get_battle_arena_feed/${GATHERS / 1000 + 20 * MINUTE}`);
   expect(await feed(other)).toMatchObject({ is_empty: true, active: true });
@@ -165,7 +165,7 @@ test('who was attacked reads of it, and finds the attacker again', async () => {
     expect(await other(path)).toMatchObject({ response: { txn: false } });
 });
 
-test('a nickname hides who it is until they say so', async () => {
+test("a nickname hides the player's name until they show it", async () => {
   const { ask, player, other, ids } = await startArena();
   player.name = 'Kari Lund';
   const seen = async () => JSON.stringify(await other(`get_battle_arena_opp_profile/${ids[0]}`));
@@ -174,7 +174,7 @@ test('a nickname hides who it is until they say so', async () => {
   expect(await seen()).toContain('Kari (Kari Lund)');
 });
 
-test('each rank is paid once, as the rewards say, until the ravens have it', async () => {
+test('each rank is paid once, as announced, and only until the rewards expire', async () => {
   const { ask, player, other, ids } = await startArena();
   const arena = GATHERS / 1000 + 20 * MINUTE;
   player.attack = 99999;
@@ -206,7 +206,7 @@ test('each rank is paid once, as the rewards say, until the ravens have it', asy
   expect(await ask('get_battle_arena_feed/0')).toMatchObject({ txn: false });
 });
 
-test('neighbours come one after the other, and fight each other and the player', async () => {
+test('neighbours join one after the other, and fight each other and the player', async () => {
   const { ask } = await startWorld(GATHERS);
   vi.mocked(Math.random).mockRestore();
   const count = async () => (await ask('get_battle_arena_lobby_data/')).response.current_data.count;

@@ -7,8 +7,8 @@ test.each<[Phase, object, object]>([
   ['join', { is_active: false, is_in: false, time: 20 * MINUTE }, { collect_pending: false }],
   ['battle', { is_active: true, is_in: true, health: 100 }, { collect_pending: false }],
   ['collect', { is_active: false, is_in: false, time: 30 * MINUTE }, { collect_pending: true }],
-])('who comes to a server that begins with "%s" finds both wars there', async (phase, header, flags) => {
-  // An arena has run for a while.
+])('a new player finds both wars when the server starts with --event %s', async (phase, header, flags) => {
+  // An arena is already running at this time.
   const { server, ask } = await startWorld(Date.UTC(2031, 0, 7, 0, 45));
   startPhase(server.world, phase);
   const newcomer = { access_token: phase };
@@ -19,11 +19,11 @@ test.each<[Phase, object, object]>([
   for (const path of ['get_battle_arena_lobby_data/', 'get_faction_war_lobby_data/'])
     expect((await ask(path, newcomer)).response.flags).toMatchObject(flags);
   expect((await ask('get_battle_arena_fight_list_data/', newcomer)).targets).toHaveLength(phase === 'battle' ? 5 : 0);
-  // What their guild has done this week it did without them.
+  // The new member wasn't there when the guild did its quests, so there is no reward.
   expect(await ask('load_home_new/', newcomer)).not.toHaveProperty('faction_quest_reward');
 });
 
-test('neighbours fight from the first minute in wars that begin with the server', async () => {
+test('neighbours fight from the first minute when the server starts with a war', async () => {
   const begins = Date.UTC(2031, 0, 2, 0, 5);
   const { server, ask } = await startWorld(begins);
   startPhase(server.world, 'battle');

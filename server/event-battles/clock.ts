@@ -1,71 +1,71 @@
-// Arena and guild war come every hour, half an hour apart: twenty minutes to gather, thirty to fight, ten to be paid.
-// Who wants to can join the next one as soon as the last is over.
+// Arena and guild war alternate, each once an hour: 20 minutes to join, 30 to fight and 10 to collect the rewards.
+// Players can join the next one as soon as the last has ended.
 import { createStore, type World } from '../world';
 import { HOUR, MINUTE, now } from '../world/clock';
 
-const BATTLE = 30 * MINUTE;
-const PAYDAY = 10 * MINUTE;
+const BATTLE_SECONDS = 30 * MINUTE;
+const COLLECT_SECONDS = 10 * MINUTE;
 
-const peace = createStore((_world: World) => ({ isKept: false }));
-/** Neighbours strike nobody by themselves from now on, so that who plays a test stays on their feet. */
+const truces = createStore((_world: World) => ({ isActive: false }));
+/** Stops the attacks of neighbours, so that they don't disturb a test. */
 export function stopNeighbourAttacks(world: World): void {
-  peace(world).isKept = true;
+  truces(world).isActive = true;
 }
 
 export abstract class War {
-  /** Up to when neighbours have fought. */
-  private reached = 0;
+  /** Time up to which the fights of neighbours have been calculated. */
+  private calculatedUntil = 0;
 
   constructor(
     readonly world: World,
-    /** Seconds since 1970, as all moments here. It also names the war. */
+    /** Start of the battle in seconds since 1970, like all times here. It also identifies the war. */
     public starts: number,
   ) {}
 
   get ends(): number {
-    return this.starts + BATTLE;
+    return this.starts + BATTLE_SECONDS;
   }
 
   get isRunning(): boolean {
     return this.starts <= now() && now() < this.ends;
   }
 
-  /** How long its rewards still wait, below zero once they are gone. */
-  get payday(): number {
-    return this.ends + PAYDAY - now();
+  /** Seconds left to collect the rewards. Negative once they have expired. */
+  get secondsToCollect(): number {
+    return this.ends + COLLECT_SECONDS - now();
   }
 
-  /** Lets all happen that has by now. */
+  /** Calculates everything that has happened since the last call. */
   abstract advance(): void;
 
-  /** What happens every so many seconds of the battle, and hasn't yet. */
-  protected catchUp(pace: number, happen: (at: number) => void): void {
-    // Until then its beginning may still be moved.
-    if (now() < this.starts || peace(this.world).isKept) return;
-    this.reached = Math.max(this.reached, this.starts);
-    while (this.reached + pace <= Math.min(now(), this.ends)) {
-      this.reached += pace;
-      happen(this.reached);
+  /** Calls `happen` for each interval of the battle that has passed since the last call. */
+  protected catchUp(interval: number, happen: (at: number) => void): void {
+    // The start can still be moved before the battle begins.
+    if (now() < this.starts || truces(this.world).isActive) return;
+    this.calculatedUntil = Math.max(this.calculatedUntil, this.starts);
+    while (this.calculatedUntil + interval <= Math.min(now(), this.ends)) {
+      this.calculatedUntil += interval;
+      happen(this.calculatedUntil);
     }
   }
 }
 
 interface Wars<W> {
-  /** The one that runs or comes next. */
+  /** The war that is running or comes next. */
   current: W;
   last: W;
 }
 
 const calendars: ((world: World) => Wars<War>)[] = [];
 
-/** Wars whose battles begin at this minute of each hour. Neighbours fight them in the meantime. */
+/** Creates wars whose battles start at this minute of each hour. Neighbours fight them in the meantime. */
 export function everyHour<W extends War>(
   minute: number,
   Kind: new (world: World, starts: number) => W,
 ): (world: World) => Wars<W> {
   const kept = createStore((world: World): Wars<W> => {
-    const over = (now() - minute * MINUTE - BATTLE) % HOUR;
-    const starts = now() - over + HOUR - BATTLE;
+    const over = (now() - minute * MINUTE - BATTLE_SECONDS) % HOUR;
+    const starts = now() - over + HOUR - BATTLE_SECONDS;
     return { current: new Kind(world, starts), last: new Kind(world, starts - HOUR) };
   });
   const calendar = (world: World) => {
@@ -84,26 +84,26 @@ export function everyHour<W extends War>(
   return calendar;
 }
 
-/** The client names a war by its beginning. */
-export const named = <W extends War>(wars: Wars<W>, name: string): W | undefined =>
+/** Returns the war with this start time, by which the client identifies it. */
+export const warNamed = <W extends War>(wars: Wars<W>, name: string): W | undefined =>
   Object.values(wars).find(({ starts }) => String(starts) === name);
 
-/** Each with the time that it leaves until the battle. */
-export const PHASES = { join: 20 * MINUTE, battle: 0, collect: -BATTLE };
+/** Phases in which `--event` can start the server, with the seconds until the battle begins. */
+export const PHASES = { join: 20 * MINUTE, battle: 0, collect: -BATTLE_SECONDS };
 export type Phase = keyof typeof PHASES;
 export const isPhase = (name: string): name is Phase => name in PHASES;
 
-/** Whether newcomers have missed the beginning, and are in it all the same. */
-const begun = createStore((_world: World) => ({ isLate: false }));
-export const takesNewcomers = (world: World): boolean => begun(world).isLate;
+/** Whether new players take part in a battle that has already begun. */
+const lateStarts = createStore((_world: World) => ({ isAllowed: false }));
+export const takesNewcomers = (world: World): boolean => lateStarts(world).isAllowed;
 
-/** Both wars are there from now on. */
+/** Moves both wars into this phase. */
 export function startPhase(world: World, phase: Phase): void {
   for (const calendar of calendars) {
     const { current } = calendar(world);
-    // What runs already has to end before the next can begin.
-    if (current.isRunning && phase !== 'collect') current.starts = now() - BATTLE;
+    // A running war has to end before the next one can begin.
+    if (current.isRunning && phase !== 'collect') current.starts = now() - BATTLE_SECONDS;
     calendar(world).current.starts = now() + PHASES[phase];
   }
-  begun(world).isLate = phase !== 'join';
+  lateStarts(world).isAllowed = phase !== 'join';
 }

@@ -5,14 +5,14 @@ import { MINUTE } from '../world/clock';
 import { foundGuild, joinGuild } from '../world/guilds';
 import type { Player } from '../world/player';
 
-/** A guild war gathers from half past on. */
+/** Players can join a guild war from half past on. */
 const GATHERS = Date.UTC(2031, 0, 2, 0, 30);
 const WAR = GATHERS / 1000 + 20 * MINUTE;
 const at = (minutes: number) => vi.setSystemTime(GATHERS + minutes * MINUTE * 1000);
 
-/** Two guilds, and nobody else in the world. */
+/** Founds the only two guilds of this world, each with one member. */
 async function foundGuilds() {
-  // No guild of neighbours has come yet.
+  // At this time no guild of neighbours has joined yet.
   const world = await startWorld(GATHERS - 8 * MINUTE * 1000);
   const { ask, server, player, other } = world;
   (server.world.neighbours as Player[]).splice(0);
@@ -21,7 +21,7 @@ async function foundGuilds() {
     [player, 'OAR'],
     [other, 'EEL'],
   ] as const) {
-    // A new level would refill the stamina.
+    // A new level would refill the Stamina.
     leader.level = 20;
     foundGuild(server.world, leader, { name: `Guild of ${tag}`, tag, flag: `${tag}.png` });
   }
@@ -38,7 +38,7 @@ async function startWar() {
   return { ...world, id };
 }
 
-test('a member brings the whole guild, and each of the others can stay at home', async () => {
+test('one member enrolls the whole guild, and every other member can opt out', async () => {
   const { ask, player, theirs, other } = await foundGuilds();
   if (player.guild) joinGuild(other, player.guild);
   const told = async () => {
@@ -63,7 +63,7 @@ test('a member brings the whole guild, and each of the others can stay at home',
   expect([members.leader.war_status, members.members[0].war_status]).toEqual([true, false]);
 });
 
-test('a guild in war mode comes by itself, and without one nobody does', async () => {
+test("a guild in war mode joins automatically, and players without a guild can't join", async () => {
   const { ask, theirs, other } = await foundGuilds();
   await ask('create_faction/', { officer_1_id: '0', war: '1' });
   expect(await ask('get_faction_war_header_data/')).toMatchObject({ is_active: false, is_in: true, time: 20 * MINUTE });
@@ -72,7 +72,7 @@ test('a guild in war mode comes by itself, and without one nobody does', async (
   expect((await theirs('get_faction_war_lobby_data/')).response.can_join).toBe(false);
 });
 
-test('an attack takes stamina and tokens, and wounds the whole guild', async () => {
+test('an attack costs Stamina and war tokens, and takes health from the whole guild', async () => {
   const { ask, player, theirs, id } = await startWar();
   player.attack = 150;
   expect((await ask(`do_attack_faction_war/${id}/3`)).response).toMatchObject({
@@ -83,11 +83,11 @@ test('an attack takes stamina and tokens, and wounds the whole guild', async () 
   });
   expect((await ask(`do_attack_faction_war/${id}/1`)).response.data).toMatchObject({ kill_opp: true, points: 270 });
   expect(lifetimeStatsOf(player).victories).toBe(2);
-  const back = WAR + 5 * MINUTE;
+  const backAt = WAR + 5 * MINUTE;
   const own = (await ask('get_faction_war_header_data/')).curr_encd_id;
-  expect(await theirs('get_faction_war_header_data/')).toMatchObject({ health: 0, r_ts: back });
+  expect(await theirs('get_faction_war_header_data/')).toMatchObject({ health: 0, r_ts: backAt });
   for (const path of [`do_attack_faction_war/${own}/1`, 'do_heal_faction_war/'])
-    expect((await theirs(path)).response).toMatchObject({ txn: false, er_code: 4, r_ts: back });
+    expect((await theirs(path)).response).toMatchObject({ txn: false, er_code: 4, r_ts: backAt });
   expect(await ask('get_faction_war_fight_list_data/')).toMatchObject({ is_empty: true, rank: 1, division_rank: 1 });
 
   const feed = async (asks: Ask) => (await asks(`get_faction_war_feed/${WAR}`)).messages;
@@ -97,7 +97,7 @@ test('an attack takes stamina and tokens, and wounds the whole guild', async () 
   expect(await theirs('get_faction_war_header_data/')).toMatchObject({ health: 600, r_ts: 0 });
 });
 
-test('what is refused costs nothing', async () => {
+test('a refused action costs nothing', async () => {
   const { ask, player, id } = await startWar();
   const refused = async (path: string) => {
     const { response } = await ask(path);
@@ -114,7 +114,7 @@ test('what is refused costs nothing', async () => {
   expect(response).toMatchObject({ txn: false, header: { health: false, tokens: 50 } });
 });
 
-test('tokens run out, return, and are bought for oneself and others', async () => {
+test('war tokens run out, refill over time, and can be bought for oneself and other members', async () => {
   const { ask, player, theirs, other, id } = await startWar();
   player.stamina.add(100);
   player.attack = 0;
@@ -126,7 +126,7 @@ test('tokens run out, return, and are bought for oneself and others', async () =
 
   expect(await ask(`do_refill_war_tokens/${other.id}`)).toMatchObject({ response: { txn: false } });
   if (player.guild) joinGuild(other, player.guild);
-  // Whoever fought for another guild can't change sides.
+  // A player who fought for another guild can't change sides during the war.
   expect(await ask(`do_refill_war_tokens/${other.id}`)).toMatchObject({ response: { txn: false } });
   player.favorPoints = 11;
   expect((await ask('do_refill_war_tokens/')).response).toMatchObject({
@@ -139,7 +139,7 @@ test('tokens run out, return, and are bought for oneself and others', async () =
   expect(await theirs('do_refill_war_tokens/x')).toMatchObject({ response: { txn: false } });
 });
 
-test('nobody pays for tokens of who has left the guild', async () => {
+test("players can't buy war tokens for members who have left the guild", async () => {
   const { ask, player, other } = await foundGuilds();
   if (player.guild) joinGuild(other, player.guild);
   await ask('do_join_faction_war/');
@@ -151,7 +151,7 @@ test('nobody pays for tokens of who has left the guild', async () => {
   expect(player.favorPoints).toBe(4);
 });
 
-test('a heal brings a tenth for a token, ten times in a quarter of an hour', async () => {
+test('a heal costs a war token, restores a tenth, and is limited to ten in 15 minutes', async () => {
   const { ask, player, theirs, id } = await startWar();
   player.attack = 595;
   await ask(`do_attack_faction_war/${id}/1`);
@@ -174,7 +174,7 @@ test('a heal brings a tenth for a token, ten times in a quarter of an hour', asy
   expect(await theirs('get_faction_war_heal_data/1')).toMatchObject({ txn: false });
 });
 
-test('members read what each has done, and of the other guild how it went against them', async () => {
+test('members see what each of them has done, and their record against the other guild', async () => {
   const { ask, player, other, id } = await startWar();
   await ask(`do_attack_faction_war/${id}/1`);
   expect((await ask('get_faction_war_profile/')).response.data).toMatchObject({
@@ -201,7 +201,7 @@ test('members read what each has done, and of the other guild how it went agains
     expect(await ask(path)).toMatchObject({ txn: false, msg: expect.any(String) });
 });
 
-test('who has done enough is paid once, for the guild’s rank and for that in its division', async () => {
+test("active members are paid once, for the guild's rank overall and in its division", async () => {
   const { ask, player, theirs, id } = await startWar();
   for (let times = 0; times < 5; times++) await ask(`do_attack_faction_war/${id}/1`);
   at(52);
@@ -232,7 +232,7 @@ test('who has done enough is paid once, for the guild’s rank and for that in i
   expect((await ask('get_faction_war_header_data/')).last_war_ts).toBe(WAR);
 });
 
-test('neighbours bring their guilds, fight and heal', async () => {
+test('neighbours join with their guilds, fight and heal', async () => {
   const { ask } = await startWorld(GATHERS);
   vi.mocked(Math.random).mockRestore();
   at(49);

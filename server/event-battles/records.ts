@@ -1,11 +1,11 @@
-// What both wars tell in the same way.
+// Parts of answers that arena and guild war share.
 import type { Ranked, WarMessage } from '../../src/game/event-battles/answers';
 import type { Message, Side } from './side';
 
-/** `saved` are those whom the reader has marked. */
-export const messageOf = ({ other, isOwn, won, isLast, at }: Message, saved?: ReadonlySet<Side>): WarMessage => ({
+/** Returns an entry of the feed. `saved` holds the reader's saved opponents. */
+export const messageOf = ({ other, isOwn, won, isKnockout, at }: Message, saved?: ReadonlySet<Side>): WarMessage => ({
   feed_ts: at,
-  result_id: (won ? 1 : 3) + Number(isLast),
+  result_id: (won ? 1 : 3) + Number(isKnockout),
   did_initiate: Number(isOwn),
   attacker_eu_id: other.id,
   attacker_alias: other.alias,
@@ -13,12 +13,12 @@ export const messageOf = ({ other, isOwn, won, isLast, at }: Message, saved?: Re
   is_saved: saved?.has(other),
 });
 
-/** The best come first. */
-export const rowsOf = (sides: Side[]): Ranked[] =>
+/** Returns the rows of a ranking that is already sorted. */
+export const rankingRows = (sides: Side[]): Ranked[] =>
   sides.map(({ id, alias, points }, index) => ({ eu_id: id, alias, rank: index + 1, war_points: points }));
 
-/** For the picture of a fight. */
-export const bothOf = (own: Side, other: Side) => ({
+/** Returns both sides of a fight for its result screen. */
+export const fightRecord = (own: Side, other: Side) => ({
   our_img: own.picture,
   our_alias: own.alias,
   our_hp: own.health,

@@ -3,10 +3,10 @@ import { incomeOf } from '../world/money';
 import type { Player } from '../world/player';
 import type { War } from './clock';
 
-/** As the rewards pages show it. */
+/** A row of the rewards page. `cash` is in hours of income and `xp` in percent of a level. */
 type Tier = { [F in keyof RewardTier]: number };
 
-/** The last tier is for everybody who comes later. */
+/** Rewards by rank. The last tier also covers all lower ranks. */
 const TIERS = {
   arena: [
     { rank: 1, fp: 12, cash: 10, xp: 100 },
@@ -31,8 +31,8 @@ type Board = keyof typeof TIERS;
 
 export const tiersOf = (board: Board): Tier[] => TIERS[board];
 
-/** Who has no land yet is paid as if it brought so much. */
-const LEAST_INCOME = 100;
+/** Hourly income that is assumed for players who earn less. */
+const MIN_INCOME = 100;
 
 export interface Pay {
   rank: number;
@@ -42,22 +42,22 @@ export interface Pay {
   offer: number;
 }
 
-/** What a rank is worth to this player now. */
+/** Returns the reward for a rank, which depends on the player's income and level. */
 export function payFor(player: Player, board: Board, rank: number): Pay {
   const tiers = tiersOf(board);
   const { fp = 0, cash, xp } = tiers.find((tier) => rank <= tier.rank) ?? (tiers.at(-1) as Tier);
   return {
     rank,
     xp: Math.ceil((xp * player.experienceNeeded) / 100),
-    cash: cash * Math.max(incomeOf(player), LEAST_INCOME),
+    cash: cash * Math.max(incomeOf(player), MIN_INCOME),
     offer: fp,
   };
 }
 
-/** Once, and in time. Says what is in the way, if anything is. */
-export function claim({ payday }: War, claimant: { isPaid: boolean }): string | undefined {
-  if (claimant.isPaid) return 'You have had your share.';
-  if (payday <= 0) return 'You come too late. It was shared out among the ravens.';
+/** Marks the reward as paid. Returns the reason if it can't be collected. */
+export function claimReward({ secondsToCollect }: War, claimant: { isPaid: boolean }): string | undefined {
+  if (claimant.isPaid) return "You've already collected this reward.";
+  if (secondsToCollect <= 0) return 'Your reward has expired. The ravens took it.';
   claimant.isPaid = true;
   return undefined;
 }

@@ -8,7 +8,7 @@ export const attackOf = (player: Player): number => player.attack + armedStrengt
 export const defenceOf = (player: Player): number => player.defence + armedStrength(player).defence;
 export const healthOf = (player: Player): number => 50 + 10 * defenceOf(player);
 
-/** What the player has from an attack, beside what their side has. Gives the experience. */
+/** Gives the player experience for an attack, counts the victory, and returns the experience. */
 export function reward(player: Player, stamina: number, won: boolean): number {
   const xp = stamina * (1 + Math.floor(player.level / 10)) * (won ? 2 : 1);
   player.gainExperience(xp);
@@ -16,15 +16,15 @@ export function reward(player: Player, stamina: number, won: boolean): number {
   return xp;
 }
 
-/** Adds or takes up to so much. */
+/** Largest random change of a side's strength, as a share. */
 const LUCK = 0.2;
-/** What who is attacked gives back, in parts of their strength. */
-const ANSWER = { won: 8, lost: 4 };
-/** In parts of the health of who went down. */
-const PRICE = 5;
-const MESSAGES = 40;
+/** The defender's strength is divided by this to get the attacker's loss of health. */
+const COUNTER_DIVISORS = { won: 8, lost: 4 };
+/** A knockout scores the loser's maximum health divided by this. */
+const KNOCKOUT_DIVISOR = 5;
+const MAX_MESSAGES = 40;
 
-/** How it went against one of the others. */
+/** Results against one opponent. */
 interface Tally {
   wins: number;
   losses: number;
@@ -32,17 +32,17 @@ interface Tally {
   deaths: number;
 }
 
-/** As the side sees it. */
+/** An entry of a side's feed, from its own point of view. */
 export interface Message {
   other: Side;
   isOwn: boolean;
   won: boolean;
-  /** Somebody went down: who lost it. */
-  isLast: boolean;
+  /** Whether the fight ended with a knockout of the loser. */
+  isKnockout: boolean;
   at: number;
 }
 
-/** Of who attacks, and of who is attacked. */
+/** Attack of the attacker and defence of the defender. */
 interface Force {
   attack: number;
   defence: number;
@@ -50,24 +50,24 @@ interface Force {
 
 export interface Blow {
   won: boolean;
-  /** The other one went down. */
+  /** Whether the opponent was knocked out. */
   killed: boolean;
-  /** Health that it cost. */
+  /** Health that the attacker lost. */
   taken: number;
   points: number;
 }
 
-/** Whoever fights in a war: a player in the arena, a guild in the guild wars. */
+/** Base of a player in the arena and of a guild in a guild war. */
 export class Side {
-  /** As long as the war lasts, nobody learns more of them. */
+  /** Random, so that the id doesn't reveal the player or guild. */
   readonly id = randomBytes(4).toString('hex');
   health: number;
-  /** When they are back after they went down. */
-  back = 0;
+  /** Time at which the side may return after a knockout. */
+  backAt = 0;
   points = 0;
   attacks = 0;
-  readonly versus = new Map<Side, Tally>();
-  /** The latest first. */
+  readonly tallies = new Map<Side, Tally>();
+  /** Latest message first. */
   readonly feed: Message[] = [];
 
   constructor(
@@ -82,71 +82,73 @@ export class Side {
     return this.health <= 0;
   }
 
-  /** What it brings to strike them down. */
-  get price(): number {
-    return Math.ceil(this.maxHealth / PRICE);
+  /** Points for knocking this side out. */
+  get knockoutPoints(): number {
+    return Math.ceil(this.maxHealth / KNOCKOUT_DIVISOR);
   }
 
   total(kind: keyof Tally): number {
-    return [...this.versus.values()].reduce((sum, tally) => sum + tally[kind], 0);
+    return [...this.tallies.values()].reduce((sum, tally) => sum + tally[kind], 0);
   }
 
   against(other: Side): Tally {
-    const tally = this.versus.get(other) ?? { wins: 0, losses: 0, kills: 0, deaths: 0 };
-    this.versus.set(other, tally);
+    const tally = this.tallies.get(other) ?? { wins: 0, losses: 0, kills: 0, deaths: 0 };
+    this.tallies.set(other, tally);
     return tally;
   }
 
-  rise(): void {
+  revive(): void {
     this.health = this.maxHealth;
   }
 
-  /** Both learn of it. Whoever goes down is back at that moment. */
-  strike(other: Side, { attack, defence }: Force, at: number, back: number): Blow {
+  /** Attacks another side, and adds the result to both feeds. A side that is knocked out returns at `backAt`. */
+  attack(other: Side, { attack, defence }: Force, at: number, backAt: number): Blow {
     const wins = attack * randomFactor(LUCK) >= defence * randomFactor(LUCK);
-    const dealt = other.lose(attack, back);
+    const dealt = other.lose(attack, backAt);
     const killed = other.isDown;
     const won = wins || killed;
-    // Nobody goes down who wins.
-    const taken = won ? this.lose(defence / ANSWER.won, back, 1) : this.lose(defence / ANSWER.lost, back);
-    const points = dealt + (killed ? other.price : 0);
+    // The winner keeps at least one point of health.
+    const taken = won
+      ? this.lose(defence / COUNTER_DIVISORS.won, backAt, 1)
+      : this.lose(defence / COUNTER_DIVISORS.lost, backAt);
+    const points = dealt + (killed ? other.knockoutPoints : 0);
     this.attacks += 1;
     this.points += points;
-    const isLast = killed || this.isDown;
-    this.note({ other, isOwn: true, won, isLast, at });
-    other.note({ other: this, isOwn: false, won: !won, isLast, at });
+    const isKnockout = killed || this.isDown;
+    this.note({ other, isOwn: true, won, isKnockout, at });
+    other.note({ other: this, isOwn: false, won: !won, isKnockout, at });
     return { won, killed, taken, points };
   }
 
-  /** Gives what was lost. */
-  private lose(points: number, back: number, least = 0): number {
+  /** Takes health and returns the loss. */
+  private lose(points: number, backAt: number, least = 0): number {
     const lost = Math.min(this.health - least, Math.ceil(points));
     this.health -= lost;
-    if (this.isDown) this.back = back;
+    if (this.isDown) this.backAt = backAt;
     return lost;
   }
 
   private note(message: Message): void {
     const tally = this.against(message.other);
     tally[message.won ? 'wins' : 'losses'] += 1;
-    if (message.isLast) tally[message.won ? 'kills' : 'deaths'] += 1;
+    if (message.isKnockout) tally[message.won ? 'kills' : 'deaths'] += 1;
     this.feed.unshift(message);
-    this.feed.splice(MESSAGES);
+    this.feed.splice(MAX_MESSAGES);
   }
 }
 
 export const ranked = <S extends Side>(sides: Iterable<S>): S[] =>
   [...sides].sort((one, other) => other.points - one.points);
 
-/** Those of them who can be attacked. Who is nearest in strength comes first. */
+/** Returns the sides that can be attacked, closest in strength first. */
 export function opponentsOf<S extends Side>(side: S, all: S[]): S[] {
   const distance = ({ maxHealth }: S) => Math.abs(maxHealth - side.maxHealth);
   return all.filter((other) => other !== side && !other.isDown).sort((one, other) => distance(one) - distance(other));
 }
 
-/** As many as there is room for on the screen. Each draw goes on where the last one ended. */
-const OFFERED = 5;
-export function drawn<S>(all: S[], draws: number): S[] {
-  const from = (draws * OFFERED) % Math.max(1, all.length);
-  return [...all.slice(from), ...all.slice(0, from)].slice(0, OFFERED);
+/** Number of opponents on the screen. */
+const PAGE_SIZE = 5;
+export function pageOf<S>(all: S[], refreshes: number): S[] {
+  const from = (refreshes * PAGE_SIZE) % Math.max(1, all.length);
+  return [...all.slice(from), ...all.slice(0, from)].slice(0, PAGE_SIZE);
 }

@@ -28,7 +28,7 @@ test.each([
   'skarn_vald/kraken_banner.png',
   'common/quest_12_bg.jpg',
   'nowhere/%3Cb%3E&.png',
-])('no picture is missing: %s', async (picture) => {
+])('the content network draws a picture for %s', async (picture) => {
   const answer = await fetch(`${server.url}/cdn/${picture}`);
   expect(answer.headers.get('Content-Type')).toContain('image/svg+xml');
   const markup = await answer.text();
@@ -42,6 +42,6 @@ test.each([
   ['dead_troll.png', 'troll'],
   ['inventory/round_shields_sm.png', 'round-shield'],
   ['unarmed_weapon_small.png', 'battle-axe'],
-])('%s shows a %s', (picture, icon) => {
+])('%s shows the icon %s', (picture, icon) => {
   expect(iconFor(picture)).toBe(icon);
 });

@@ -8,14 +8,14 @@ import { chosenSettings } from '../../tools/settings';
 import { CDN, GAME, PICTURES } from './addresses';
 import { draw } from './pictures';
 
-/** Downloads out of `folder`, the question which version is the newest, and a stand-in for every picture. */
+/** Serves the content updates in `folder`, the number of the newest one, and a drawn placeholder for every picture. */
 export function contentNetwork(folder = NETWORK): Router {
   const router = Router();
   router.get(`${GAME}version/:version/:target`, async (request, response) => {
     response.json({ current: await newest(folder, request.params.target) });
   });
   router.use(CDN, express.static(folder));
-  // Apps hold these themselves, web pages don't.
+  // Apps contain these files. Web pages have to load them.
   router.use(`${PICTURES}mobile`, express.static(join(ROOT, 'assets/images')));
   router.get(new RegExp(`^(${CDN}.*\\.(png|jpe?g|gif|svg)|/favicon.ico)$`), (request, response) => {
     response.set('Cache-Control', 'max-age=3600').type('image/svg+xml').send(draw(request.path));
@@ -23,7 +23,7 @@ export function contentNetwork(folder = NETWORK): Router {
   return router;
 }
 
-/** What was published last for this kind of device, or what the build itself holds. */
+/** Returns the newest version for this kind of device: that of the latest content update, or of the build itself. */
 async function newest(network: string, target: string): Promise<string> {
   const folder = join(network, release.content_folder, basename(target), chosenSettings().env);
   const versions = await readdir(folder).catch(() => []);

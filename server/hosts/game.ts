@@ -13,14 +13,16 @@ import type { Player } from '../world/player';
 import { runScheduled } from '../world/schedule';
 
 const additions = features.filter(({ isExtension }) => isExtension);
-const marksIn = ({ path }: Route): number => path.split(':').length;
-/** A path with more fixed words goes before one that would take them for marked parts. */
-const routes = features.filter(({ isExtension }) => !isExtension).sort((one, other) => marksIn(one) - marksIn(other));
+const parametersIn = ({ path }: Route): number => path.split(':').length;
+/** Paths with fewer parameters come first, so that `load/all` isn't taken for `load/:id`. */
+const routes = features
+  .filter(({ isExtension }) => !isExtension)
+  .sort((one, other) => parametersIn(one) - parametersIn(other));
 
-/** What each device was last told of its player, who may have changed on another one since. */
-const told = createStore((_player: Player) => new Map<string, { at: number; record: Partial<PlayerRecord> }>());
+/** The player's record as each device knows it. Another device may have changed it since. */
+const knownRecords = createStore((_player: Player) => new Map<string, { at: number; record: Partial<PlayerRecord> }>());
 
-/** Every feature's paths, with and without a slash at the end. */
+/** Serves the paths of all features, with or without a slash at the end. */
 export function game(world: World): Router {
   const router = Router({ caseSensitive: true });
   for (const route of routes) {
@@ -40,22 +42,22 @@ function answer(route: Route, request: Request, ids: string[]): Envelope {
 
   const device = request.text('access_token');
   const now = Date.now();
-  const known = told(player).get(device) ?? { at: now, record: structuredClone(player.record(now)) };
+  const known = knownRecords(player).get(device) ?? { at: now, record: structuredClone(player.record(now)) };
   payIncome(player);
   runScheduled(player);
   advanceTutorial(player, route.path);
-  const given: Envelope = mergeAnswers(
+  const merged: Envelope = mergeAnswers(
     route.answer({ ...request, player }, ...ids),
     ...additions
       .filter(({ path }) => path === route.path.split(':')[0])
       .map((addition) => addition.answer({ ...request, player })),
   );
-  // The client counts energy and the like by itself: only what wasn't to be foreseen is a change.
+  // The client counts Energy and other meters by itself, so send only changes that it can't predict.
   const changed = Object.entries(player.record(known.at)).filter(
     ([field, value]) => !isDeepStrictEqual(value, known.record[field as keyof PlayerRecord]),
   );
   Object.assign(player, { alerts: [], newLevels: 0, oneTimeFields: {} });
-  told(player).set(device, { at: now, record: structuredClone(player.record(now)) });
-  if (!changed.length) return given;
-  return { ...given, user: { ...Object.fromEntries(changed), ...player.meters(), ...given.user } };
+  knownRecords(player).set(device, { at: now, record: structuredClone(player.record(now)) });
+  if (!changed.length) return merged;
+  return { ...merged, user: { ...Object.fromEntries(changed), ...player.meters(), ...merged.user } };
 }

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { createServer } from '../index';
 
-test('an emulated device runs its script before those of the page', async () => {
+test('an emulated device loads its script before those of the page', async () => {
   const server = await createServer({ device: 'android' });
   const html = await (await fetch(server.url)).text();
   const scripts = [...html.matchAll(/<script src="([^"]+)"/g)].map(([, source]) => source);

@@ -5,10 +5,10 @@ import { ROOT } from '../../tools/content';
 
 const WWW = join(ROOT, 'dist/www');
 const MAPS = join(ROOT, 'dist/maps');
-/** A browser can bring them while it still reads the scripts that ask for them. Devices have them in their files. */
-const ASKED_LATER = ['templates/templates.html', 'language/en.json'];
+/** Files that scripts will ask for, so browsers can load them early. Devices have them on disk. */
+const PRELOADED = ['templates/templates.html', 'language/en.json'];
 
-/** The built page. On an emulated device its script runs before the page's own. */
+/** Serves the built page. For an emulated device, its script is added before the others. */
 export function page(device?: string): Router {
   const router = Router();
   router.get(['/', '/index.html'], async (_request, response) => {
@@ -16,14 +16,14 @@ export function page(device?: string): Router {
     if (!device)
       response.set(
         'Link',
-        ASKED_LATER.map((file) => `</${file}>; rel=preload; as=fetch; crossorigin`),
+        PRELOADED.map((file) => `</${file}>; rel=preload; as=fetch; crossorigin`),
       );
     response
       .type('html')
       .send(device ? html.replace('<script', `<script src="/device/${device}.js"></script>\n$&`) : html);
   });
   router.use(express.static(WWW));
-  // The settings of a local build have them beside the scripts.
+  // Local builds look for source maps beside the scripts.
   router.use('/scripts', express.static(MAPS));
   return router;
 }

@@ -5,7 +5,7 @@ import { SOCKETS } from '../traffic';
 
 const EVENTS = ['connect', 'connect_error', 'disconnect', 'auth_success', 'auth_failure'];
 
-/** What it hears is in `heard`. */
+/** Connects to an address and collects the events that arrive. */
 function connect(address: string) {
   const socket = connectSocket(address);
   onTestFinished(() => socket.close());
@@ -14,7 +14,7 @@ function connect(address: string) {
   return { socket, heard };
 }
 
-test('the chat learns from the handshake who is there, and lets nobody else in', async () => {
+test('the chat identifies players by their handshake and refuses all others', async () => {
   const { server, player } = await startWorld();
   const handshake = player.record().encoded_handshake;
   const chat = connect(server.url);
@@ -22,7 +22,7 @@ test('the chat learns from the handshake who is there, and lets nobody else in',
   await expect.poll(() => chat.heard).toEqual(['connect', 'auth_failure', 'auth_failure', 'auth_success']);
 });
 
-test('a message that makes no sense is lost, and nothing else', async () => {
+test('a malformed message is ignored and does no other harm', async () => {
   const { server, player } = await startWorld();
   const log = vi.spyOn(console, 'error').mockImplementation(() => {});
   const nonsense = { toString: 1 };
@@ -38,7 +38,7 @@ test('a message that makes no sense is lost, and nothing else', async () => {
   expect(match.heard).toEqual(['connect']);
 });
 
-test('a line can break, and a new one be refused or late', async () => {
+test('tests can cut connections, and refuse or delay new ones', async () => {
   const { server } = await startWorld();
   const first = connect(server.url);
   await expect.poll(() => first.heard).toEqual(['connect']);

@@ -4,28 +4,28 @@ import { socketHandlers } from '../features';
 import type { Traffic } from '../traffic';
 import type { World } from '../world';
 
-/** The chat and the matches, on the port of the page. The path of an address keeps them apart. */
+/** Serves the sockets of chat and matches on the page's port, at different paths. */
 export function sockets(server: HttpServer, world: World, traffic: Traffic): Server {
   const opened = new Server(server, {
     // The version that the client speaks.
     allowEIO3: true,
     serveClient: false,
-    allowRequest: async (_request, settle) => settle(null, await traffic.admits()),
+    allowRequest: async (_request, callback) => callback(null, await traffic.admits()),
   });
   opened.engine.on('connection', traffic.watch);
-  for (const [path, welcome] of Object.entries(socketHandlers)) {
+  for (const [path, connect] of Object.entries(socketHandlers)) {
     opened.of(path).on('connection', (socket) => {
-      // In place of the library, which lets what a listener throws end the whole server.
-      socket.use(([event, ...said]) => hear(socket, event, said));
-      welcome(socket, world);
+      // Call the listeners here: an error in one would otherwise end the whole server.
+      socket.use(([event, ...data]) => callListeners(socket, event, data));
+      connect(socket, world);
     });
   }
   return opened;
 }
 
-function hear(socket: Socket, event: string, said: unknown[]): void {
+function callListeners(socket: Socket, event: string, data: unknown[]): void {
   try {
-    for (const listener of socket.listeners(event)) listener(...said);
+    for (const listener of socket.listeners(event)) listener(...data);
   } catch (error) {
     console.error(`The message ${event} failed:`, error);
   }

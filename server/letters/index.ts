@@ -10,14 +10,23 @@ import { addToRecord, type Player } from '../world/player';
 import { refusal } from '../world/refusal';
 import { schedule } from '../world/schedule';
 import { whenVeteran } from '../world/veterans';
-import { between, type Letter, lettersOf, mute, read, sendLetter, throwAway, unread } from './boxes';
-import { support, unanswered } from './support';
-import { ANSWERS, FIRST, REPLIES, readChoice } from './words';
+import {
+  deleteLetter,
+  type Letter,
+  lettersBetween,
+  lettersOf,
+  markAsRead,
+  mute,
+  sendLetter,
+  unreadCount,
+} from './boxes';
+import { support, unreadSupportCount } from './support';
+import { FIRST_LETTERS, NEIGHBOUR_ANSWERS, REPLIES, readChoice } from './words';
 
-/** Seconds that a neighbour takes to find something to write with. */
-const THOUGHT = 20;
-/** Letters. */
-const LONGEST = 1000;
+/** Seconds until a neighbour answers a letter. */
+const ANSWER_SECONDS = 20;
+/** Longest text in characters. */
+const MAX_TEXT_LENGTH = 1000;
 
 function record(player: Player, letter: Letter): InboxMessage {
   const { from, to, text, at } = letter;
@@ -39,9 +48,9 @@ function record(player: Player, letter: Letter): InboxMessage {
 const invitation = (player: Player, from: Player) =>
   invitesOf(player).has(from)
     ? { invite_code: inviteCodeOf(from) }
-    : { invite_code: inviteCodeOf(from), invite_not_available: 'This invitation is gone.' };
+    : { invite_code: inviteCodeOf(from), invite_not_available: 'This invitation has expired.' };
 
-/** Whose invite address stands in a letter is found by it. */
+/** If a letter contains its writer's invite address, the client shows a link to the writer. */
 function linkIn({ from, text }: Letter): Partial<InboxMessage> {
   const { invite_url = '' } = from.record();
   if (!text.includes(invite_url)) return {};
@@ -52,16 +61,16 @@ function linkIn({ from, text }: Letter): Partial<InboxMessage> {
 
 function inbox(player: Player, kind: LetterKind): InboxAnswer {
   const letters = lettersOf(player, kind).filter(({ to }) => to === player);
-  read(player, letters);
+  markAsRead(player, letters);
   return { msgs: letters.map((letter) => record(player, letter)), ts: now(), fbsrc: player.picture };
 }
 
 function conversation({ players }: World, player: Player, id: string, kind: string): Conversation {
   const other = players.get(Number(id));
-  if (!other) return refusal(NOBODY);
+  if (!other) return refusal(UNKNOWN_PLAYER);
   const isPublic = kind === 'public';
-  const letters = between(player, other, isPublic ? 'public' : 'squad');
-  read(player, letters);
+  const letters = lettersBetween(player, other, isPublic ? 'public' : 'squad');
+  markAsRead(player, letters);
   return {
     name: other.name,
     fu_id: other.id,
@@ -73,20 +82,21 @@ function conversation({ players }: World, player: Player, id: string, kind: stri
   };
 }
 
-/** Says why not, if so. */
-function write({ players }: World, from: Player, id: string, kind: LetterKind, text: string): Letter | string {
+/** Sends a letter and returns it, or the reason why that isn't possible. */
+function writeLetter({ players }: World, from: Player, id: string, kind: LetterKind, text: string): Letter | string {
   const to = players.get(Number(id));
-  if (!to || to === from) return NOBODY;
-  if (!text) return 'There is nothing on this parchment.';
-  if (text.length > LONGEST) return `No raven carries more than ${LONGEST} letters.`;
-  if (to.isNeighbour) schedule(from, THOUGHT, () => sendLetter({ from: to, to: from, kind, text: answerIn(kind) }));
+  if (!to || to === from) return UNKNOWN_PLAYER;
+  if (!text) return 'Write a message first.';
+  if (text.length > MAX_TEXT_LENGTH) return `Your message can have up to ${MAX_TEXT_LENGTH} characters.`;
+  if (to.isNeighbour)
+    schedule(from, ANSWER_SECONDS, () => sendLetter({ from: to, to: from, kind, text: randomAnswer(kind) }));
   return sendLetter({ from, to, kind, text });
 }
 
-const NOBODY = 'Nobody here answers to that name.';
+const UNKNOWN_PLAYER = "We couldn't find this player.";
 
-function answerIn(kind: LetterKind): string {
-  const texts = kind === 'public' ? Object.values(REPLIES).flatMap(Object.values<string>) : ANSWERS;
+function randomAnswer(kind: LetterKind): string {
+  const texts = kind === 'public' ? Object.values(REPLIES).flatMap(Object.values<string>) : NEIGHBOUR_ANSWERS;
   return pickRandom(texts) ?? '';
 }
 
@@ -94,19 +104,19 @@ const mail = answers({
   'get_clan_messages/': ({ player }) => inbox(player, 'squad'),
   'get_public_messages/': ({ player }) => ({ ...inbox(player, 'public'), responses: REPLIES }),
   'get_message_conversation/:player/:kind': ({ world, player }, id, kind) => conversation(world, player, id, kind),
-  // To somebody whose profile is open.
+  // The client uses this path when it comes from the other player's profile.
   'get_message_conversation/:player/:kind/:first': ({ world, player }, id, kind) =>
     conversation(world, player, id, kind),
   send_message: ({ world, player, text }) => {
     const kind = text('msg_type') === 'public' ? 'public' : 'squad';
     const words = text('message').trim();
-    const sent = write(world, player, text('to_user_id'), kind, kind === 'public' ? readChoice(words) : words);
+    const sent = writeLetter(world, player, text('to_user_id'), kind, kind === 'public' ? readChoice(words) : words);
     if (typeof sent === 'string') return refusal(sent);
     return { txn: true, ...(kind === 'public' && { msgs: [record(player, sent)] }) };
   },
   'delete_message/:player/:time/:kind': ({ world, player }, id, time) => {
     const other = world.players.get(Number(id));
-    if (other) throwAway(player, other, Number(time));
+    if (other) deleteLetter(player, other, Number(time));
     return {};
   },
   'block_user_message/:player': ({ world, player }, id) => {
@@ -117,41 +127,41 @@ const mail = answers({
 });
 
 const countsOf = (player: Player) => ({
-  squad_message_count: unread(player, 'squad'),
-  public_message_count: unread(player, 'public'),
+  squad_message_count: unreadCount(player, 'squad'),
+  public_message_count: unreadCount(player, 'public'),
 });
 addToRecord((player) => ({ notifications: countsOf(player) }));
 
-/** Every answer says what waits for the player after it. */
-const counted = (route: Route): Route => ({
+/** Adds the number of unread messages to each answer. */
+const withUnreadCount = (route: Route): Route => ({
   ...route,
   answer(request, ...ids) {
     const { player } = request;
     const answer = route.answer(request, ...ids);
-    const counts = Object.values(countsOf(player)).reduce((sum, count) => sum + count, unanswered(player));
+    const counts = Object.values(countsOf(player)).reduce((sum, count) => sum + count, unreadSupportCount(player));
     return { ...answer, notifications: { message_count: counts } };
   },
 });
 
 const polls = extendAnswers({ 'get_polled_data/': () => ({}) });
 
-export const letters = [mail, support, polls].flat().map(counted);
+export const letters = [mail, support, polls].flat().map(withUnreadCount);
 
-// After the neighbours' invitations, which come when this is imported.
+// Importing the invitations first makes them arrive before this runs.
 whenWelcomed((player, { neighbours }) => {
   const [ally] = neighbours;
   const stranger = neighbours.at(-1);
   const at = now() - 2 * HOUR;
   if (stranger) sendLetter({ from: stranger, to: player, kind: 'public', text: readChoice('0,0:2,1'), at });
-  if (ally) sendLetter({ from: ally, to: player, kind: 'squad', text: FIRST.ally, at });
+  if (ally) sendLetter({ from: ally, to: player, kind: 'squad', text: FIRST_LETTERS.ally, at });
   for (const from of invitesOf(player).keys()) {
-    sendLetter({ from, to: player, kind: 'squad', text: FIRST.invitation, at: at + HOUR, invites: true });
+    sendLetter({ from, to: player, kind: 'squad', text: FIRST_LETTERS.invitation, at: at + HOUR, invites: true });
   }
 });
 
 whenVeteran((player, { allies, strangers }) => {
   for (const [index, from] of allies.slice(0, 60).entries()) {
-    const text = ANSWERS[index % ANSWERS.length] ?? '';
+    const text = NEIGHBOUR_ANSWERS[index % NEIGHBOUR_ANSWERS.length] ?? '';
     sendLetter({ from, to: player, kind: 'squad', text, at: now() - (60 - index) * HOUR });
   }
   for (const [index, from] of strangers.entries()) {

@@ -18,7 +18,7 @@ const textsIn = ({ msgs }: InboxAnswer) => msgs?.map(({ msg }) => msg);
 const inbox = async (kind = 'clan', form = {}) => textsIn(await ask(`get_${kind}_messages/`, form));
 const counts = async (form = {}) => (await ask('get_polled_data/0/0/0/0', form)).notifications.message_count;
 
-test('letters reach the other player, who throws them away alone, and wait until they are seen', async () => {
+test('letters arrive, count as unread until they are seen, and are deleted for one player only', async () => {
   const before = await counts(asOther);
   expect([(await write(other.id, ' Two oars ')).txn, (await write(other.id, 'One oar')).txn]).toEqual([true, true]);
   expect(await counts(asOther)).toBe(before + 2);
@@ -34,20 +34,20 @@ test('letters reach the other player, who throws them away alone, and wait until
 
 test.each([
   ['an empty text', () => write(other.id, '  ')],
-  ['somebody unknown', () => write(4711, 'Hello')],
-  ['nothing of what can be said', () => write(other.id, '9,9', 'public')],
-])('%s is refused with a sentence', async (_what, send) => {
+  ['a letter to an unknown player', () => write(4711, 'Hello')],
+  ['a public letter without a valid phrase', () => write(other.id, '9,9', 'public')],
+])('%s is refused with a reason', async (_what, send) => {
   expect(await send()).toMatchObject({ txn: false, msg: expect.any(String) });
 });
 
-test('neighbours write back after a while', async () => {
+test('neighbours answer letters after a while', async () => {
   await write(1001, 'Have you found my shield?');
   const before = await inbox();
   pass(20);
   expect(await inbox()).toHaveLength((before?.length ?? 0) + 1);
 });
 
-test('to strangers players say what the server offers, and who is muted is heard no more', async () => {
+test("public letters consist of fixed phrases, and those of blocked players don't arrive", async () => {
   const said = async () => (await inbox('public', asOther))?.length;
   const before = (await said()) ?? 0;
   expect((await write(other.id, '0,0:2,1', 'public')).msgs[0]).toMatchObject({ msg: 'Good winds!  Bring soup.' });
@@ -57,7 +57,7 @@ test('to strangers players say what the server offers, and who is muted is heard
   expect(await said()).toBe(before + 1);
 });
 
-test('the invitation in a letter is the one of the alerts', async () => {
+test('an invitation in a letter expires when the player ignores it among the alerts', async () => {
   const invitation = async () =>
     (await ask<InboxAnswer>('get_clan_messages/')).msgs?.find(({ invite_code }) => invite_code);
   const letter = await invitation();
@@ -66,7 +66,7 @@ test('the invitation in a letter is the one of the alerts', async () => {
   expect(await invitation()).toHaveProperty('invite_not_available');
 });
 
-test('support and the player write by turns, until the matter is closed', async () => {
+test('the player and the support staff take turns until the case is closed', async () => {
   const ticket = async () => (await ask<SupportAnswer>('get_admin_messages/')).msgs?.[0]?.data;
   const reply = (message: string) => ask('send_supportpm_message', { conv_id: `${player.id}`, message });
   expect(player.record()).toMatchObject({ has_admin: true, pending_admin_message: true, admin_message_count: 1 });

@@ -10,7 +10,7 @@ beforeEach(async () => {
   Object.assign(player, { lootChests: 2, favorPoints: 5 });
 });
 
-test('a chest is upgraded for favor points, opened once, and remembered', async () => {
+test('players upgrade a chest for Favor Points, open it once, and find it in the history', async () => {
   expect(await ask('upgrade_loot_chest/1')).toMatchObject({ result: { txn: true }, user: { offer_num: 0 } });
   expect((await ask('upgrade_loot_chest/1')).result).toEqual({ txn: false, msg: 'You need more Favor Points.' });
   expect((await ask('view_loot_chest_list')).chests).toMatchObject({
@@ -24,7 +24,7 @@ test('a chest is upgraded for favor points, opened once, and remembered', async 
   expect([chests, total_count, chest_history.length]).toEqual([{}, 0, 2]);
 });
 
-test('what the cards say is what the player gets', async () => {
+test('players get exactly what the cards show', async () => {
   player.lootChests = 30;
   const { cash } = player;
   let [coins, items] = [0, 0];

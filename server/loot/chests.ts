@@ -7,48 +7,48 @@ import { payFavorPoints } from '../world/favor-points';
 import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
 import { table } from '../world/table';
-import { find, HOPES } from './treasures';
+import { drawTreasure, POSSIBLE_FINDS } from './treasures';
 
 export const NAME = 'Longship Chest';
 export const PICTURE = `${PICTURES}loot/locked_chest.png`;
 const UPGRADE_PRICE = 5;
-/** Every so many chests one holds itself, upgraded. */
-const WONDER = 25;
-/** More of the past isn't kept. */
-const REMEMBERED = 20;
+/** Each chest with this number contains an upgraded chest. */
+const BONUS_CHEST_INTERVAL = 25;
+/** Number of opened chests that the history keeps. */
+const MAX_HISTORY = 20;
 
-/** By id. */
+/** Kinds of chests by id. */
 const KINDS = table({
-  1: { key: 'longship', cards: 3, hopes: ['Three finds:', ...HOPES] },
-  2: { key: 'longship_up', cards: 5, hopes: ['Five finds, one of them rare:', ...HOPES] },
+  1: { key: 'longship', cards: 3, contents: ['Three finds:', ...POSSIBLE_FINDS] },
+  2: { key: 'longship_up', cards: 5, contents: ['Five finds, one of them rare:', ...POSSIBLE_FINDS] },
 });
 type Level = keyof typeof KINDS;
 
-interface Hoard {
-  /** Of the player's chests, so many are upgraded. */
+interface ChestStore {
+  /** Number of the player's chests that are upgraded. */
   upgraded: number;
   opened: number;
-  /** The latest first. */
-  past: OpenedChest[];
+  /** Opened chests, latest first. */
+  history: OpenedChest[];
 }
-const hoardOf = createStore((_player: Player): Hoard => ({ upgraded: 0, opened: 0, past: [] }));
+const chestStoreOf = createStore((_player: Player): ChestStore => ({ upgraded: 0, opened: 0, history: [] }));
 
 export const chests = answers({
   view_loot_chest_list: ({ player }) => list(player),
-  'open_loot_chest/:chest': ({ player }, id) => (hasChest(player, id) ? open(player, id) : NONE),
+  'open_loot_chest/:chest': ({ player }, id) => (hasChest(player, id) ? open(player, id) : NO_CHEST),
   'upgrade_loot_chest/:chest': ({ player }, id): Upgrade => {
-    if (id !== '1' || !hasChest(player, id)) return { result: NONE };
+    if (id !== '1' || !hasChest(player, id)) return { result: NO_CHEST };
     const result = payFavorPoints(player, UPGRADE_PRICE);
     if (!result.txn) return { result };
-    hoardOf(player).upgraded += 1;
+    chestStoreOf(player).upgraded += 1;
     return { result, data: { name: NAME, img: PICTURE, upgraded: 2, is_upgradeable: 1 } };
   },
 });
 
-const NONE = refusal('You have no such chest.');
+const NO_CHEST = refusal("You don't have this chest.");
 
 const countOf = (player: Player, level: Level): number => {
-  const { upgraded } = hoardOf(player);
+  const { upgraded } = chestStoreOf(player);
   return level === 2 ? upgraded : player.lootChests - upgraded;
 };
 
@@ -57,20 +57,20 @@ const hasChest = (player: Player, id: string): id is `${Level}` =>
 
 function open(player: Player, id: `${Level}`): Opening {
   const level = Number(id) as Level;
-  const hoard = hoardOf(player);
+  const store = chestStoreOf(player);
   const chest = { chest_name: NAME, chest_level: level, is_upgradeable: 1 };
-  hoard.opened += 1;
-  if (level === 1 && hoard.opened % WONDER === 0) {
-    hoard.upgraded += 1;
+  store.opened += 1;
+  if (level === 1 && store.opened % BONUS_CHEST_INTERVAL === 0) {
+    store.upgraded += 1;
     return { ...chest, chest_result: { special_payout: { data: { name: NAME, img: PICTURE } } } };
   }
   player.lootChests -= 1;
-  if (level === 2) hoard.upgraded -= 1;
+  if (level === 2) store.upgraded -= 1;
   const rewards = Array.from({ length: KINDS[level].cards }, (_, card) =>
-    // The first card of an upgraded chest is worth the price.
-    find(player, (_, rarity) => level === 1 || card > 0 || !['common', 'uncommon'].includes(rarity)),
+    // The first card of an upgraded chest is always rare or better.
+    drawTreasure(player, (_, rarity) => level === 1 || card > 0 || !['common', 'uncommon'].includes(rarity)),
   );
-  hoard.past.unshift({
+  store.history.unshift({
     img: PICTURE,
     name: NAME,
     level,
@@ -84,7 +84,7 @@ function open(player: Player, id: `${Level}`): Opening {
       def: defense,
     })),
   });
-  hoard.past.splice(REMEMBERED);
+  store.history.splice(MAX_HISTORY);
   return { ...chest, chest_result: { rewards } };
 }
 
@@ -94,7 +94,7 @@ function list(player: Player): ChestList {
     chests: Object.fromEntries(levels.map((level) => [KINDS[level].key, record(player, level)])),
     total_count: player.lootChests,
     time_to_next_day: secondsLeftIn(DAY),
-    chest_history: hoardOf(player).past,
+    chest_history: chestStoreOf(player).history,
   };
 }
 
@@ -104,6 +104,6 @@ const record = (player: Player, level: Level): Chest => ({
   count: countOf(player, level),
   up_cost: UPGRADE_PRICE,
   is_upgradeable: 1,
-  rewards: KINDS[level].hopes,
+  rewards: KINDS[level].contents,
   crate: { data: { _id: level } },
 });

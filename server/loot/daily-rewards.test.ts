@@ -17,7 +17,7 @@ const today = async () => {
   return daily_rewards_details.findIndex(({ is_current_day }: { is_current_day: boolean }) => is_current_day) + 1;
 };
 
-test('there is one reward a day, in a run that a missed day ends', async () => {
+test('players get one reward a day, and a missed day starts the series again', async () => {
   expect((await ask('load_home_new/')).daily_rewards).toMatchObject({ has_collected_today: false });
   expect(await ask('collect_daily_rewards/')).toMatchObject({ has_collected_today: true });
   expect(await ask('collect_daily_rewards/')).toMatchObject({ txn: false });
@@ -35,7 +35,7 @@ test('there is one reward a day, in a run that a missed day ends', async () => {
   expect(await today()).toBe(1);
 });
 
-test('a wish is heard from the next day on', async () => {
+test('a chosen preference applies from the next day on', async () => {
   expect(await ask('update_daily_reward_preference/energy')).toMatchObject({ txn: false });
   await ask('collect_daily_rewards/');
   expect(await ask('update_daily_reward_preference/energy')).toMatchObject({ preference: 'energy' });

@@ -9,18 +9,18 @@ type Rarity = keyof typeof ODDS;
 interface Find {
   rarity: Rarity;
   treasure: Treasure['data'];
-  take(player: Player): void;
+  give(player: Player): void;
 }
 
 const item = (id: ItemId, rarity: Rarity): Find => {
   const { name, src: image, att: attack, def: defense } = armRecord(id);
-  return { rarity, treasure: { name, image, quantity: 1, attack, defense }, take: (player) => player.gainItem(id) };
+  return { rarity, treasure: { name, image, quantity: 1, attack, defense }, give: (player) => player.gainItem(id) };
 };
 
-const points = (rarity: Rarity, name: string, picture: string, quantity: number, take: Find['take']): Find => ({
+const points = (rarity: Rarity, name: string, picture: string, quantity: number, give: Find['give']): Find => ({
   rarity,
   treasure: { name, image: `${PICTURES}${picture}.png`, quantity, en: true },
-  take,
+  give,
 });
 
 const FINDS: Find[] = [
@@ -39,7 +39,7 @@ const FINDS: Find[] = [
   {
     rarity: 'rare',
     treasure: { name: '3 Favor Points', image: `${PICTURES}fp_coin_stack.png`, quantity: 1, fp: true },
-    take: (player) => {
+    give: (player) => {
       player.favorPoints += 3;
     },
   },
@@ -54,8 +54,11 @@ const FINDS: Find[] = [
   item('rune', 'legendary'),
 ];
 
-/** Gives the player something by luck, and tells of it. Rare things come rarely, however many kinds there are. */
-export function find(player: Player, isWanted: (treasure: Treasure['data'], rarity: Rarity) => boolean): Treasure {
+/** Gives the player a random treasure and returns it. The odds belong to each rarity, however many treasures it has. */
+export function drawTreasure(
+  player: Player,
+  isWanted: (treasure: Treasure['data'], rarity: Rarity) => boolean,
+): Treasure {
   const finds = FINDS.filter(({ treasure, rarity }) => isWanted(treasure, rarity));
   const weights = finds.map(({ rarity }) => ODDS[rarity] / finds.filter((other) => other.rarity === rarity).length);
   let luck = Math.random() * weights.reduce((sum, weight) => sum + weight, 0);
@@ -63,10 +66,15 @@ export function find(player: Player, isWanted: (treasure: Treasure['data'], rari
     luck -= weight;
     return luck < 0;
   });
-  const { rarity, treasure, take } = finds[drawn] as Find;
-  take(player);
+  const { rarity, treasure, give } = finds[drawn] as Find;
+  give(player);
   return { data: { ...treasure, rarity } };
 }
 
-/** What there is to find, in words. */
-export const HOPES = ['Energy, stamina or coins', 'Land parts', 'Things to fight with', 'With luck, a legend'];
+/** Description of what a chest can contain. */
+export const POSSIBLE_FINDS = [
+  'Energy, stamina or coins',
+  'Land parts',
+  'Items for your fights',
+  'With luck, a legendary item',
+];

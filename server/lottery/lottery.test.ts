@@ -22,7 +22,7 @@ const validate = (draw: unknown) => ask<Validation & { txn?: boolean }>('validat
 test.each([
   ['winter', JANUARY, 8 * HOUR],
   ['summer', Date.UTC(2027, 6, 2, 12) / 1000, 7 * HOUR],
-])('in %s the draw is at noon Pacific Time, and closed for that minute', async (_season, time, left) => {
+])('in %s the draw is at noon Pacific Time, and the lottery is closed for a minute', async (_season, time, left) => {
   at(time);
   expect((await look()).estimated_next_draw_in).toBe(left);
   const { current_draw_id } = (await look()).lottery_data ?? {};
@@ -34,7 +34,7 @@ test.each([
   expect((await buy(1)).txn_result).toBe(true);
 });
 
-test('a ticket costs two points and raises the jackpot, and what is refused costs nothing', async () => {
+test('a ticket costs two Favor Points and raises the jackpot, but refused tickets cost nothing', async () => {
   player.favorPoints = 101;
   const jackpot = Number((await look()).lottery_data?.current_jackpot);
   expect((await pickOwn('07 01 18 12 03')).purchased_tickets?.[0]?.ticket_numbers?.[0]).toEqual({
@@ -53,7 +53,7 @@ test('a ticket costs two points and raises the jackpot, and what is refused cost
   expect(player.favorPoints).toBe(5);
 });
 
-test('a newcomer has a prize to collect, once and within seven days', async () => {
+test('new players have a prize to collect, once and within seven days', async () => {
   const { last_draw_id } = (await look()).lottery_data ?? {};
   const mine = await ask<MyTickets>('my_tickets_data');
   expect(mine).toMatchObject({ free_ticket: {}, unvalidated_user_tickets: [{ draw_id: last_draw_id }] });
@@ -68,8 +68,8 @@ test('a newcomer has a prize to collect, once and within seven days', async () =
   expect(await validate(Number(last_draw_id) + 1)).toMatchObject({ txn: false });
 });
 
-test('all five right numbers win the jackpot, which begins anew', async () => {
-  // Luck is even here: everybody has the same numbers, and they are drawn.
+test('five matching numbers win the jackpot, which starts again at its minimum', async () => {
+  // With the fixed random numbers of this test, all tickets and the draw have the same numbers.
   await buy(1);
   const { current_draw_id, current_jackpot } = (await look()).lottery_data ?? {};
   at(JANUARY + 8 * HOUR + MINUTE);
@@ -79,7 +79,7 @@ test('all five right numbers win the jackpot, which begins anew', async () => {
   expect((await look()).lottery_data?.current_jackpot).toBe(50);
 });
 
-test('below its level nobody plays', async () => {
+test("players below the lottery's level can't play", async () => {
   lockFeatures(player);
   expect(await look()).toMatchObject({ valid_level_requirement: false });
   expect((await buy(1)).txn_result).toBe(false);

@@ -3,17 +3,17 @@ import { countActions } from '../world/actions';
 import { payFavorPoints } from '../world/favor-points';
 import { isLocked } from '../world/gates';
 import type { Player } from '../world/player';
-import { drawOf, enterDraw, lastDraw, matches, NUMBERS, nextDraw, PLACES, pick, type Ticket } from './draws';
+import { drawOf, enterDraw, lastDraw, matches, NUMBERS, nextDraw, pick, TICKET_LENGTH, type Ticket } from './draws';
 
-/** Favor points. */
+/** Price of a ticket in Favor Points. */
 const PRICE = 2;
-const A_DAY = 50;
-const AT_ONCE = 10;
-/** Days in which a draw can be validated. */
-const VALID = 7;
+const MAX_PER_DAY = 50;
+const MAX_PER_PURCHASE = 10;
+/** Days for which tickets can be validated after their draw. */
+const VALID_DAYS = 7;
 
-/** What a player holds for one draw. */
-export interface Slip {
+/** A player's tickets for one draw. */
+export interface DrawEntry {
   draw: number;
   tickets: Ticket[];
   bought: number;
@@ -21,88 +21,92 @@ export interface Slip {
   isValidated: boolean;
 }
 
-const slips = createStore((_player: Player) => new Map<number, Slip>());
+const entries = createStore((_player: Player) => new Map<number, DrawEntry>());
 
-function slipOf(player: Player, draw: number): Slip {
-  const slip = slips(player).get(draw) ?? { draw, tickets: [], bought: 0, hasFree: false, isValidated: false };
-  slips(player).set(draw, slip);
-  return slip;
+function entryOf(player: Player, draw: number): DrawEntry {
+  const entry = entries(player).get(draw) ?? { draw, tickets: [], bought: 0, hasFree: false, isValidated: false };
+  entries(player).set(draw, entry);
+  return entry;
 }
 
-/** Newcomers needn't wait a day for their first prize. */
+/** New players start with winning tickets for the last draw, so that they don't have to wait for a first prize. */
 whenWelcomed((player, world) => {
   const { id, winning } = lastDraw(world);
   const blanks = NUMBERS.filter((number) => !winning.includes(number));
   const [one, two, three] = winning as [string, string, string];
   const [other, another, ...others] = blanks as [string, string, ...string[]];
-  slipOf(player, id).tickets.push([one, other, two, another, three], others.slice(0, PLACES));
+  entryOf(player, id).tickets.push([one, other, two, another, three], others.slice(0, TICKET_LENGTH));
 });
 
-/** The latest first; those that are too old to be validated are gone. */
-export function slipsOf(player: Player): Slip[] {
-  const held = [...slips(player).values()].filter(({ draw, tickets }) => tickets.length && draw + VALID >= nextDraw());
+/** Returns the player's tickets by draw, latest first, without those that have expired. */
+export function entriesOf(player: Player): DrawEntry[] {
+  const held = [...entries(player).values()].filter(
+    ({ draw, tickets }) => tickets.length && draw + VALID_DAYS >= nextDraw(),
+  );
   return held.sort((one, other) => other.draw - one.draw);
 }
 
-export const isWaiting = ({ draw, isValidated }: Slip): boolean => draw < nextDraw() && !isValidated;
+export const isWaiting = ({ draw, isValidated }: DrawEntry): boolean => draw < nextDraw() && !isValidated;
 
 type Refusal = 'limit' | 'unreadable' | { missing: number };
 
 export function buy(player: Player, world: World, tickets: Ticket[]): Refusal | undefined {
-  if (!tickets.length || tickets.length > AT_ONCE || !tickets.every(isTicket)) return 'unreadable';
-  const slip = slipOf(player, nextDraw());
-  if (slip.bought + tickets.length > A_DAY) return 'limit';
+  if (!tickets.length || tickets.length > MAX_PER_PURCHASE || !tickets.every(isTicket)) return 'unreadable';
+  const entry = entryOf(player, nextDraw());
+  if (entry.bought + tickets.length > MAX_PER_DAY) return 'limit';
   const price = PRICE * tickets.length;
   if (!payFavorPoints(player, price).txn) return { missing: price - player.favorPoints };
-  slip.bought += tickets.length;
-  slip.tickets.push(...tickets);
+  entry.bought += tickets.length;
+  entry.tickets.push(...tickets);
   enterDraw(world, tickets, true);
   return undefined;
 }
 
 const isTicket = (ticket: Ticket): boolean =>
-  ticket.length === PLACES && new Set(ticket).size === PLACES && ticket.every((number) => NUMBERS.includes(number));
+  ticket.length === TICKET_LENGTH &&
+  new Set(ticket).size === TICKET_LENGTH &&
+  ticket.every((number) => NUMBERS.includes(number));
 
 export const hasFreeTicket = (player: Player): boolean =>
-  !isLocked(player, 'lottery') && !slips(player).get(nextDraw())?.hasFree;
+  !isLocked(player, 'lottery') && !entries(player).get(nextDraw())?.hasFree;
 
-/** One for each draw. */
+/** Gives the player the free ticket that comes with each draw. */
 export function takeFreeTicket(player: Player, world: World): Ticket | undefined {
   if (!hasFreeTicket(player)) return undefined;
-  slipOf(player, nextDraw()).hasFree = true;
+  entryOf(player, nextDraw()).hasFree = true;
   return giveTicket(player, world);
 }
 
 function giveTicket(player: Player, world: World): Ticket {
   const ticket = pick();
-  slipOf(player, nextDraw()).tickets.push(ticket);
+  entryOf(player, nextDraw()).tickets.push(ticket);
   enterDraw(world, [ticket], false);
   return ticket;
 }
 
-export interface Won {
+export interface Prizes {
   points: number;
   freeTickets: number;
   jackpots: number;
 }
 
-/** What the tickets of a draw have won, or why they can't be validated. */
-export function validate(player: Player, world: World, id: number): Won | string {
-  const slip = slipsOf(player).find(({ draw }) => draw === id);
+/** Validates the tickets of a draw. Returns the prizes, or the reason why that isn't possible. */
+export function validate(player: Player, world: World, id: number): Prizes | string {
+  const entry = entriesOf(player).find(({ draw }) => draw === id);
   const draw = drawOf(world, id);
-  if (!slip || !draw) return 'You hold no tickets for that draw.';
-  if (slip.isValidated) return 'These tickets have been validated already.';
-  slip.isValidated = true;
-  const right = slip.tickets.map((ticket) => matches(ticket, draw.winning));
+  if (!entry || !draw) return 'You have no tickets for this draw.';
+  if (entry.isValidated) return "You've already validated these tickets.";
+  entry.isValidated = true;
+  const right = entry.tickets.map((ticket) => matches(ticket, draw.winning));
   const count = (wanted: number) => right.filter((number) => number === wanted).length;
-  const won = {
+  const prizes = {
     points: count(5) * draw.jackpot + count(4) * 50 + count(2),
     freeTickets: count(3),
     jackpots: count(5),
   };
-  player.favorPoints += won.points;
-  for (let i = 0; i < won.freeTickets; i++) giveTicket(player, world);
+  player.favorPoints += prizes.points;
+  for (let i = 0; i < prizes.freeTickets; i++) giveTicket(player, world);
   const lotteryPrizes = right.filter((number) => number > 1).length;
   if (lotteryPrizes) countActions(player, { lotteryPrizes });
-  return won;
+  return prizes;
 }

@@ -6,9 +6,9 @@ import { countActions } from '../world/actions';
 import { createPeriodStore, now, SEASON, secondsLeftIn } from '../world/clock';
 import { armRecord, ITEMS, type ItemId, itemRecord } from '../world/items';
 import type { Player } from '../world/player';
-import { count, GONE, game, give, isRunning, recordOf } from './game';
+import { count, createGame, GAME_OVER, give, isRunning, recordOf } from './game';
 
-/** What lies behind the doors, in their order. */
+/** Rewards behind the doors, in their order. */
 const DOORS = [
   { find: 'A Horn', cash: 240, xp: 2 },
   { find: 'Another Door', cash: 80, xp: 1 },
@@ -22,13 +22,13 @@ const DOORS = [
 ];
 const COLUMNS = 3;
 
-/** For all doors. The second time brings something else. */
+/** Reward for opening all doors, with the item of each round. */
 const BONUS = { cash: 1500, xp: 10 };
 const TREASURES: ItemId[] = ['feather', 'amber'];
 
 const picture = `${PICTURES}moons/drakkar.png`;
 
-export const CALENDAR = game({
+export const CALENDAR = createGame({
   type: 'calendar',
   name: 'Nine Doors',
   place: 1,
@@ -49,29 +49,29 @@ export const CALENDAR = game({
       list_view: picture,
       rewards: { points: BONUS, items: [{ type, name }] },
       status: { targets_left: DOORS.length - open.size, total_targets: DOORS.length, targets_title: 'Doors' },
-      in_progress: mayPlay(player) ? undefined : 'All doors are open. The next calendar will have others.',
+      in_progress: hasRoundLeft(player) ? undefined : "You've opened all doors. A new calendar is coming soon!",
       rate: Math.floor((open.size / DOORS.length) * 100),
       rate_text: `${open.size} of ${DOORS.length} doors open`,
-      locked: !mayPlay(player),
+      locked: !hasRoundLeft(player),
     };
   },
   rules,
-  /** A finished calendar closes its doors, as often as it may be played. */
+  /** Closes the doors of a finished calendar again if the player has a round left. */
   opened(player) {
-    if (isOver(player) && mayPlay(player)) doors(player).open.clear();
+    if (isOver(player) && hasRoundLeft(player)) doors(player).open.clear();
   },
 });
 
 const doors = createPeriodStore(CALENDAR.period, (_player: Player) => ({ open: new Set<number>(), completed: 0 }));
 
 const isOver = (player: Player): boolean => doors(player).open.size === DOORS.length;
-const mayPlay = (player: Player): boolean => !isOver(player) || doors(player).completed < TREASURES.length;
-/** What the last door brings next, or brought last. */
+const hasRoundLeft = (player: Player): boolean => !isOver(player) || doors(player).completed < TREASURES.length;
+/** Returns the item for this round, or that of the last round when all are played. */
 const treasureOf = (player: Player): ItemId =>
   TREASURES[Math.min(doors(player).completed, TREASURES.length - 1)] as ItemId;
 
 function doorsFor(player: Player, id: string): DoorsAnswer {
-  if (!isRunning(CALENDAR, id)) return { msg: GONE };
+  if (!isRunning(CALENDAR, id)) return { msg: GAME_OVER };
   const { open } = doors(player);
   return {
     doors: DOORS.map((_, place) => ({
@@ -97,9 +97,9 @@ function openDoor(player: Player, id: string, number: number): DoorOpened {
   const refuse = (message: string): DoorOpened => ({ response: { txn: false, message } });
   const door = DOORS[number - 1];
   const { open } = doors(player);
-  if (!isRunning(CALENDAR, id)) return refuse(GONE);
-  if (!door || open.has(number)) return refuse('That door is open already.');
-  const { stock, feed } = CALENDAR.book(player);
+  if (!isRunning(CALENDAR, id)) return refuse(GAME_OVER);
+  if (!door || open.has(number)) return refuse('This door is already open.');
+  const { stock, feed } = CALENDAR.stateOf(player);
   if (!stock.spend(1))
     return { ...refuse('Purchase more keys, or wait for one.'), minigame: recordOf(player, CALENDAR) };
   open.add(number);
@@ -136,13 +136,19 @@ function rules(player: Player): RulesAnswer {
     single_payout_title: true,
     single_payout: DOORS.map(({ cash, xp }) => ({ payout_percent: Math.round(100 / DOORS.length), cash, xp })),
     help: {
-      intro: { title: 'Nine Doors', body: 'Each door opens for one key. Behind each lies something, mostly yours.' },
-      intro_2: { body: 'Open all nine to see what they have been hiding.' },
-      clear_payout: { title: 'Clear Bonus', body: `The last door brings more. It works ${TREASURES.length} times.` },
-      single_payout: { title: 'Single Payouts', body: 'Every door pays. Some have more manners than others.' },
-      ammo: { title: 'Keys', body: `You begin with ${count(CALENDAR.stock, 'key')}. Another turns up every 3 hours.` },
-      store: { title: 'Store', body: 'The locksmith takes favor points. He has four children and one hammer.' },
-      friend_help: { title: 'Friends', body: `Up to ${count(CALENDAR.friends, 'friend')} bring a key each, if asked.` },
+      intro: { title: 'Nine Doors', body: 'Open each door with a key and take what you find behind it.' },
+      intro_2: { body: 'Open all nine doors to earn a bonus.' },
+      clear_payout: {
+        title: 'Clear Bonus',
+        body: `The last door brings a bonus. You can play ${TREASURES.length} rounds.`,
+      },
+      single_payout: { title: 'Single Payouts', body: "There's a reward behind every door." },
+      ammo: { title: 'Keys', body: `You start with ${count(CALENDAR.stock, 'key')} and get a new one every 3 hours.` },
+      store: { title: 'Store', body: 'Buy more keys for Favor Points.' },
+      friend_help: {
+        title: 'Friends',
+        body: `Ask your friends for help: up to ${count(CALENDAR.friends, 'friend')} can bring you a key.`,
+      },
     },
   };
 }

@@ -4,66 +4,70 @@ import type { ItemId } from '../world/items';
 import { Meter } from '../world/meter';
 import type { Player } from '../world/player';
 
-/** What all games have: a time, a stock that returns, a store, and friends who help. */
+/** Settings of a minigame. */
 interface Rules {
   type: 'calendar' | 'high_roller' | 'shooter';
   name: string;
-  /** The last digit of its ids. */
+  /** Last digit of the game's ids. */
   place: number;
-  /** How long it runs. Then the next one begins, with an id of its own. */
+  /** Seconds that a game lasts. Then the next one begins, with a new id. */
   period: number;
-  /** What one of the stock is called. */
+  /** Name of what a turn costs, such as "Key". */
   unit: string;
-  /** How many there are at first, and for how many favor points how many more. */
+  /** Number at the start and the most that refill over time. `tiers` can be bought for Favor Points. */
   stock: number;
   tiers: { count: number; cost: number }[];
-  /** How many friends may help. */
+  /** Number of friends who can help. */
   friends: number;
-  /** On the goals page: its kind, by the client's names, and its picture. */
+  /** Banner on the goals page: the client's name for its kind, and its picture. */
   banner: { kind: 'treasure' | 'card' | 'hunter'; image: string };
 }
 
-/** What each game says of itself, beside what is the same for all. */
-interface Tale {
+/** Parts of answers that differ between the games. */
+interface Answers {
   record?(player: Player): Partial<Minigame>;
   entry(player: Player): Partial<MinigameEntry>;
-  /** What it pays, and how it is played. */
+  /** Returns the rewards and the help texts. */
   rules(player: Player): RulesAnswer;
-  /** The player has chosen it from the list, or plays it again. */
+  /** Called when the player opens the game from the list or plays it again. */
   opened?(player: Player): void;
 }
 
-export interface Game extends Rules, Tale {
-  book(player: Player): Book;
+export interface Game extends Rules, Answers {
+  stateOf(player: Player): GameState;
 }
 
-/** What a player has in the game that runs. */
-interface Book {
+/** A player's state in the current game. */
+interface GameState {
   stock: Meter;
   helpers: Set<Player>;
-  /** What has happened, the latest first. */
+  /** Messages, latest first. */
   feed: string[];
 }
 
-/** Seconds until the next of the stock comes. */
-const STEP = 3 * HOUR;
+/** Seconds until one of the stock refills. */
+const REFILL_SECONDS = 3 * HOUR;
 
-export const game = (rules: Rules & Tale): Game => ({
+export const createGame = (rules: Rules & Answers): Game => ({
   ...rules,
-  book: createPeriodStore(rules.period, () => ({ stock: new Meter(rules.stock, STEP), helpers: new Set(), feed: [] })),
+  stateOf: createPeriodStore(rules.period, () => ({
+    stock: new Meter(rules.stock, REFILL_SECONDS),
+    helpers: new Set(),
+    feed: [],
+  })),
 });
 
 export const idOf = ({ period, place }: Rules): number => 10 * Math.floor(now() / period) + place;
 
-/** Not so for one that has ended. */
+/** Whether this id belongs to the current game, and not to an earlier one. */
 export const isRunning = (game: Game, id: string): boolean => String(idOf(game)) === id;
 
-export const GONE = 'That challenge is over. Another one has begun.';
+export const GAME_OVER = 'This minigame is over. A new one has begun!';
 
 export const count = (number: number, unit: string): string => `${number} ${unit}${number === 1 ? '' : 's'}`;
 
 export function recordOf(player: Player, game: Game): Minigame {
-  const { stock, helpers } = game.book(player);
+  const { stock, helpers } = game.stateOf(player);
   return {
     id: idOf(game),
     u_id: player.id,
@@ -82,7 +86,7 @@ export function recordOf(player: Player, game: Game): Minigame {
   };
 }
 
-/** The same as the list shows it. */
+/** Returns the game as a row of the list. */
 export function entryOf(player: Player, game: Game): MinigameEntry {
   const { status, ...entry } = game.entry(player);
   const common = { shots_title: `${game.unit}s`, time_left_text: span(secondsLeftIn(game.period)) };

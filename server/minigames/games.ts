@@ -3,8 +3,8 @@ import { type Game, isRunning } from './game';
 import { HIGH_ROLLER } from './high-roller';
 import { SHOOTER } from './shooter';
 
-/** Those that run, as the list shows them. */
+/** All minigames in the order of the list. */
 export const GAMES: Game[] = [CALENDAR, HIGH_ROLLER, SHOOTER];
 
-/** Nothing for one that has ended. */
+/** Returns the current game with this id. Games that have ended aren't found. */
 export const gameWith = (id: string): Game | undefined => GAMES.find((game) => isRunning(game, id));

@@ -4,7 +4,7 @@ import type { CardGame, HandAnswer, ResetAnswer } from '../../src/game/minigames
 import { startWorld } from '../testing';
 import { DAY } from '../world/clock';
 
-/** Where luck is even the dealer has a 2, and the player an ace. */
+/** Starts a game with fixed random numbers: the dealer gets a 2 and the player an ace. */
 async function begin() {
   const world = await startWorld();
   const { ask } = world;
@@ -19,7 +19,7 @@ async function begin() {
   return { ...world, list, game, deal, call, reset };
 }
 
-test('five won hands finish the game, which may then begin anew', async () => {
+test('a game is won after five hands, and can then be played again', async () => {
   const { player, list, deal, call, reset } = await begin();
   const { cash } = player;
   expect(await deal(2)).toMatchObject({ txn: true, cards: { dealer: { symbol: '2' } } });
@@ -42,7 +42,7 @@ test('five won hands finish the game, which may then begin anew', async () => {
   expect(await reset()).toMatchObject({ minigame: { active: true, targets_left: 5, num_shots: 1 } });
 });
 
-test('a call takes the wager, won or lost; a draw and a refusal take nothing', async () => {
+test('a call costs the wager, but draws and refused calls cost nothing', async () => {
   const { list, deal, call } = await begin();
   const refusals = [await call('higher'), await deal(3), await deal(1, '12')];
   for (const { txn, msg } of refusals)
@@ -54,14 +54,14 @@ test('a call takes the wager, won or lost; a draw and a refusal take nothing', a
   expect(await call('lower')).toMatchObject({ process: { game_won: false }, data: { chips: 3 } });
   expect(await call('lower')).toMatchObject({ txn: false });
   await deal(1);
-  // The next card of the deck's 51 is a 2 as well.
+  // This random number picks another 2 among the 51 remaining cards.
   vi.mocked(Math.random).mockReturnValue(13 / 51);
   expect(await call('higher')).toMatchObject({ process: { game_won: false }, data: { chips: 3 } });
   expect(await deal(4)).toMatchObject({ txn: false, msg: { err: 'not_enough_shots' } });
   expect((await list()).num_shots).toBe(3);
 });
 
-test('when the time is up, "Play Again!" leads to the next game', async () => {
+test('"Play Again!" leads to the next game when the time is up', async () => {
   const { game, deal, reset } = await begin();
   vi.setSystemTime(Date.now() + 4 * DAY * 1000);
   expect(await deal(1)).toMatchObject({ txn: false, msg: { err: 'out_of_time' } });

@@ -15,24 +15,24 @@ import { createPeriodStore, DAY } from '../world/clock';
 import { armRecord, ITEMS, type ItemId, itemRecord } from '../world/items';
 import { pickRandom } from '../world/luck';
 import type { Player } from '../world/player';
-import { count, GONE, game, give, isRunning, recordOf } from './game';
+import { count, createGame, GAME_OVER, give, isRunning, recordOf } from './game';
 
-/** From low to high. */
+/** Ranks from low to high. */
 const RANKS = ['2', '3', '4', '5', '6', '7', '8', '9', '10', 'J', 'Q', 'K', 'A'];
 const DECK: PlayingCard[] = [1, 2, 3, 4].flatMap((suit) => RANKS.map((symbol) => ({ class: suit, symbol })));
 const rankOf = ({ symbol }: PlayingCard): number => RANKS.indexOf(String(symbol));
 
-/** In the order in which the client lists what they pay. */
+/** Wagers in the order in which the client lists their payouts. */
 const WAGERS = [4, 2, 1];
-/** For each chip of a won hand. */
+/** Reward of a won hand for each chip of the wager. */
 const PAYOUT = { cash: 240, xp: 3 };
 const WINS = 5;
-/** For the last of them. The treasures take turns. */
+/** Reward for winning the game. The items take turns. */
 const BONUS = { cash: 1200, xp: 12 };
 const BONUS_POINTS = 2;
 const TREASURES: ItemId[] = ['ring', 'cloak', 'amber'];
 
-export const HIGH_ROLLER = game({
+export const HIGH_ROLLER = createGame({
   type: 'high_roller',
   name: 'High Roller',
   place: 2,
@@ -48,7 +48,7 @@ export const HIGH_ROLLER = game({
   record: (player): Partial<CardGame> => {
     const { wins, hands } = table(player);
     return {
-      // The client leaves it as it is.
+      // The client expects the plural here.
       shot_label: 'Chips',
       active: wins < WINS,
       first_game: hands === 0,
@@ -71,7 +71,7 @@ export const HIGH_ROLLER = game({
   rules,
 });
 
-/** A hand is open between the dealer's card and the call. */
+/** `hand` is set from the dealer's card until the player's call. */
 interface Table {
   wins: number;
   hands: number;
@@ -85,14 +85,14 @@ const refuse = (err: string, msg: string): HandAnswer => ({ txn: false, msg: { e
 
 export const highRoller = answers({
   'deal_card/': ({ player, text }) => {
-    if (!isRunning(HIGH_ROLLER, text('game'))) return refuse('out_of_time', GONE);
-    if (table(player).wins >= WINS) return refuse('finished', 'You have won this game. The dealer needs a moment.');
+    if (!isRunning(HIGH_ROLLER, text('game'))) return refuse('out_of_time', GAME_OVER);
+    if (table(player).wins >= WINS) return refuse('finished', "You've already won this game.");
     const call = text('bet_type');
     return call ? play(player, call) : deal(player, Number(text('wager')));
   },
   'reset_minigame/': ({ player, text }): ResetAnswer => {
     const isOver = table(player).wins >= WINS || !isRunning(HIGH_ROLLER, text('minigame_id'));
-    if (!isOver) return { msg: 'This game is not over yet.' };
+    if (!isOver) return { msg: "This game isn't over yet." };
     if (table(player).wins >= WINS) Object.assign(table(player), { wins: 0, hand: undefined });
     const minigame = recordOf(player, HIGH_ROLLER);
     return { minigame, status: {}, game_timer: minigame.game_timer };
@@ -100,13 +100,13 @@ export const highRoller = answers({
 });
 
 function deal(player: Player, wager: number): HandAnswer {
-  if (!WAGERS.includes(wager)) return refuse('wager', 'The dealer only knows one, two and four.');
-  const refusal = lackOf(player, wager);
+  if (!WAGERS.includes(wager)) return refuse('wager', 'Wager one, two or four chips.');
+  const refusal = refuseWithoutChips(player, wager);
   if (refusal) return refusal;
-  // Who leaves the table comes back to the same card, and to what they had promised.
+  // Players who leave in the middle of a hand come back to the same card and wager.
   const { hand = { dealer: pickRandom(DECK) as PlayingCard, wager } } = table(player);
   if (hand.wager !== wager) {
-    return refuse('wager', `Your card still lies there, and ${count(hand.wager, 'chip')} on it. Wager the same again.`);
+    return refuse('wager', `Finish your last hand first: wager ${count(hand.wager, 'chip')} again.`);
   }
   table(player).hand = hand;
   const { game_timer } = recordOf(player, HIGH_ROLLER);
@@ -115,12 +115,12 @@ function deal(player: Player, wager: number): HandAnswer {
 
 function play(player: Player, call: string): HandAnswer {
   const { hand } = table(player);
-  if (!hand || !['higher', 'lower'].includes(call)) return refuse('call', 'The dealer has not dealt yet.');
+  if (!hand || !['higher', 'lower'].includes(call)) return refuse('call', "Wait for the dealer's card first.");
   const { dealer, wager } = hand;
-  const refusal = lackOf(player, wager);
+  const refusal = refuseWithoutChips(player, wager);
   if (refusal) return refusal;
   const card = pickRandom(DECK.filter((each) => each !== dealer)) as PlayingCard;
-  const { stock, feed } = HIGH_ROLLER.book(player);
+  const { stock, feed } = HIGH_ROLLER.stateOf(player);
   const difference = rankOf(card) - rankOf(dealer);
   const game_won = call === 'higher' ? difference > 0 : difference < 0;
   table(player).hand = undefined;
@@ -141,11 +141,11 @@ function play(player: Player, call: string): HandAnswer {
   };
 }
 
-function lackOf(player: Player, wager: number): HandAnswer | undefined {
-  const chips = HIGH_ROLLER.book(player).stock.value();
+function refuseWithoutChips(player: Player, wager: number): HandAnswer | undefined {
+  const chips = HIGH_ROLLER.stateOf(player).stock.value();
   if (chips >= wager) return undefined;
-  if (!chips) return refuse('no_shots', 'Your last chip is on the other side of the table.');
-  return refuse('not_enough_shots', `You have ${count(chips, 'chip')}, and have promised ${wager}.`);
+  if (!chips) return refuse('no_shots', "You're out of chips.");
+  return refuse('not_enough_shots', `You only have ${count(chips, 'chip')}, but this hand costs ${wager}.`);
 }
 
 function finish(player: Player) {
@@ -179,7 +179,7 @@ function win(player: Player, prize: typeof PAYOUT): void {
   if (goal) earn(player, goal.id, `${goal.name}: Win ${goal.wins} hands.`);
 }
 
-/** The next one. */
+/** Returns the player's next achievement. */
 function achievementOf(player: Player): CardAchievement | undefined {
   const { wins } = tally(player);
   const goal = GOALS.find((each) => each.wins > wins);
@@ -202,19 +202,22 @@ function rules(player: Player): RulesAnswer {
     help: {
       intro: {
         title: 'High Roller',
-        body: 'The dealer turns a card. Say whether yours will be higher or lower, and try to look as if you knew.',
+        body: 'The dealer shows a card. Will yours be higher or lower?',
       },
-      intro_2: { body: 'An ace is the highest card, a 2 the lowest. Equal cards are a draw, and cost nothing.' },
-      clear_payout: { title: 'Clear Bonus', body: `The ${WINS}th win brings more. Then the dealer wants revenge.` },
-      single_payout: { title: 'Single Payouts', body: 'Every won hand pays, four times as much for four chips.' },
+      intro_2: { body: 'An ace is the highest card, a 2 the lowest. If both cards are equal, you keep your chips.' },
+      clear_payout: { title: 'Clear Bonus', body: `Your ${WINS}th win brings a bonus.` },
+      single_payout: {
+        title: 'Single Payouts',
+        body: 'Every hand you win pays. The more chips you wager, the more you get.',
+      },
       ammo: {
         title: 'Chips',
-        body: `You begin with ${count(HIGH_ROLLER.stock, 'chip')}. The table keeps them, won or lost. Another turns up every 3 hours.`,
+        body: `You start with ${count(HIGH_ROLLER.stock, 'chip')} and get a new one every 3 hours. You pay your wager whether you win or lose.`,
       },
-      store: { title: 'Store', body: 'The dealer sells chips, too. He says that this is a coincidence.' },
+      store: { title: 'Store', body: 'Buy more chips for Favor Points.' },
       friend_help: {
         title: 'Friends',
-        body: `Up to ${count(HIGH_ROLLER.friends, 'friend')} lend a chip each, if asked.`,
+        body: `Ask your friends for help: up to ${count(HIGH_ROLLER.friends, 'friend')} can lend you a chip.`,
       },
     },
   };

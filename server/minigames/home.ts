@@ -9,10 +9,10 @@ import { CALENDAR } from './calendar';
 import { count, type Game, idOf } from './game';
 import { GAMES } from './games';
 
-/** What other screens say of the games. */
+/** What other screens show about the minigames. */
 export const minigamesAtHome = extendAnswers({
   'load_home_new/': ({ player }) => {
-    const { stock } = CALENDAR.book(player);
+    const { stock } = CALENDAR.stateOf(player);
     const monthly = {
       time_left: secondsLeftIn(CALENDAR.period),
       has_shots: stock.value() > 0,
@@ -21,13 +21,13 @@ export const minigamesAtHome = extendAnswers({
     return { calendar: { monthly } };
   },
   'do_get_energy_cost_and_boosts/': ({ player }) => ({
-    can_do_challenge: isOpen(player) && GAMES.some((game) => game.book(player).stock.value() > 0),
+    can_do_challenge: isOpen(player) && GAMES.some((game) => game.stateOf(player).stock.value() > 0),
   }),
   'get_goals_data/': ({ player }) => ({
     daily_activities: isOpen(player) ? GAMES.map((game, place) => banner(player, game, place)) : [],
   }),
   'get_polled_data/': ({ player }) => {
-    tellOfNew(player);
+    announceNewGames(player);
     return {};
   },
 });
@@ -36,7 +36,7 @@ const isOpen = (player: Player): boolean => !isLocked(player, 'challenges');
 
 function banner(player: Player, game: Game, place: number): Activity {
   const { kind, image } = game.banner;
-  const stock = game.book(player).stock.value();
+  const stock = game.stateOf(player).stock.value();
   const unit = game.unit.toLowerCase();
   return {
     class_id: `daily_${kind}_banner`,
@@ -45,21 +45,21 @@ function banner(player: Player, game: Game, place: number): Activity {
     title: game.name,
     mg: true,
     [kind]: true,
-    shots_desc: stock ? `${count(stock, unit)} in your pocket.` : `The next ${unit} is on its way.`,
+    shots_desc: stock ? `You have ${count(stock, unit)}.` : `You'll get a new ${unit} soon.`,
     active: stock > 0,
     time: secondsLeftIn(game.period),
   };
 }
 
-const known = createStore((_player: Player) => GAMES.map(idOf));
+const announced = createStore((_player: Player) => GAMES.map(idOf));
 
-/** Those that have begun since the player was last told. */
-function tellOfNew(player: Player): void {
-  const fresh = GAMES.filter((game) => !known(player).includes(idOf(game)));
-  if (!fresh.length || !isOpen(player)) return;
-  known(player).splice(0, GAMES.length, ...GAMES.map(idOf));
+/** Adds a notice about games that have begun since the last notice. */
+function announceNewGames(player: Player): void {
+  const newGames = GAMES.filter((game) => !announced(player).includes(idOf(game)));
+  if (!newGames.length || !isOpen(player)) return;
+  announced(player).splice(0, GAMES.length, ...GAMES.map(idOf));
   player.oneTimeFields = {
     ...player.oneTimeFields,
-    unlocks: fresh.map(({ name }) => ({ type: 'minigame', title: name })),
+    unlocks: newGames.map(({ name }) => ({ type: 'minigame', title: name })),
   };
 }

@@ -15,7 +15,7 @@ async function begin() {
   return { ...world, id, list, open, left };
 }
 
-test('a newcomer opens all doors in one sitting, twice at most', async () => {
+test('players can open all doors at once by buying keys, but only twice', async () => {
   const { ask, player, id, list, open, left } = await begin();
   for (const door of [1, 2, 3, 4])
     expect(await open(door)).toMatchObject({ response: { txn: true, clear_payout: [] } });
@@ -34,7 +34,7 @@ test('a newcomer opens all doors in one sitting, twice at most', async () => {
   });
   expect([player.cash - cash, player.items.feather]).toEqual([1800, 1]);
 
-  // The second time.
+  // The second round.
   expect(await left()).toBe(0);
   await ask(`load_minigame/${id}`);
   expect(await left()).toBe(9);
@@ -46,7 +46,7 @@ test('a newcomer opens all doors in one sitting, twice at most', async () => {
   expect([await left(), (await list()).locked, player.items.amber]).toEqual([0, true, 1]);
 });
 
-test('what is refused costs nothing', async () => {
+test('refused requests cost nothing', async () => {
   const { ask, player, id, list, open } = await begin();
   await open(1);
   const before = [player.cash, player.favorPoints, (await list()).num_shots];
@@ -66,7 +66,7 @@ test('what is refused costs nothing', async () => {
   expect([player.cash, player.favorPoints, (await list()).num_shots]).toEqual(before);
 });
 
-test('friends bring a key each: those who were asked, and who follows the link', async () => {
+test('each friend brings one key, after a call for help or through a link', async () => {
   const { ask, player, other, id, list } = await begin();
   const help = (token: string) => ask(`minigame_help_friend/${id}/${player.id}/1`, { access_token: token });
   expect((await help('x')).txn).toBe(false);
@@ -83,13 +83,13 @@ test('friends bring a key each: those who were asked, and who follows the link',
   expect(await calls()).toEqual([]);
   expect((await ask(`do_minigame_request_help/${id}`)).response.txn).toBe(true);
   expect((await ask(`do_minigame_request_help/${id}`)).response.txn).toBe(false);
-  // Who has helped already can't do so again.
+  // The friend has already helped, so the button is disabled.
   expect(await calls()).toMatchObject([{ type: 'minigame-help', act: { disabled: true } }]);
   vi.setSystemTime(Date.now() + 10 * MINUTE * 1000);
   expect(await list()).toMatchObject({ num_shots: 7, friends_helping: 3, friends_required: 3 });
 });
 
-test('when its time is up another calendar begins, and the player hears of it once', async () => {
+test('a new calendar begins when the time is up, and is announced once', async () => {
   const { ask, id, list, open } = await begin();
   const news = async () => (await ask('get_polled_data/0/0/1/1')).user?.unlocks ?? [];
   await open(1);

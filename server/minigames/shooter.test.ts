@@ -3,7 +3,7 @@ import type { MinigameEntry } from '../../src/game/minigames/answers';
 import type { ShotAnswer } from '../../src/game/minigames/shooter/answers';
 import { startWorld } from '../testing';
 
-test('two shots of three hit, four targets are all, and what is refused costs nothing', async () => {
+test('every third shot misses, four hits win the game, and refused shots cost nothing', async () => {
   const { ask, player } = await startWorld();
   const list = async () => (await ask<{ minigames: MinigameEntry[] }>('load_minigame_list/all')).minigames;
   const { id } = (await list()).find(({ game_type }) => game_type === 'shooter') as MinigameEntry;

@@ -7,35 +7,35 @@ import { createPeriodStore, WEEK } from '../world/clock';
 import { armRecord, ITEMS, type ItemId } from '../world/items';
 import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
-import { count, GONE, game, give, isRunning, type Prize, recordOf } from './game';
+import { count, createGame, GAME_OVER, give, isRunning, type Prize, recordOf } from './game';
 
-/** What the crows have taken, in the order in which they fall. */
-const CROWS: (Prize & { lost: string })[] = [
-  { lost: 'The first crow drops a purse.', cash: 300, xp: 2 },
-  { lost: 'The second one had swallowed a ring, and your dinner.', cash: 180, xp: 3 },
-  { lost: 'The third insists that it was only watching.', cash: 240, xp: 2 },
-  { lost: 'The last one pays for everybody.', cash: 420, xp: 4 },
+/** Targets and their rewards, in the order in which they appear. */
+const CROWS: (Prize & { message: string })[] = [
+  { message: 'The first crow drops a purse.', cash: 300, xp: 2 },
+  { message: 'The second crow had swallowed a ring, and your dinner.', cash: 180, xp: 3 },
+  { message: 'The third crow insists that it was only watching.', cash: 240, xp: 2 },
+  { message: 'The last crow drops everything it has!', cash: 420, xp: 4 },
 ];
-/** Of three shots the third goes wide. */
+/** Messages of missed shots. Every third shot misses. */
 const MISSES = [
   'The crow looks at the arrow, then at you.',
-  'You have hit the moon. It was there first.',
+  'You hit the moon. It was there first.',
   'Somebody behind the hill wants to know whose arrow this is.',
 ];
 
 const BONUS = { cash: 1200, xp: 8, points: 2 };
 const TREASURE: ItemId = 'rune';
 
-/** Places in the clip. What is bought may be more. */
-const CLIP = 4;
+/** Arrows at the start. The screen shows no more than these, but players can buy more. */
+const QUIVER_SIZE = 4;
 
-export const SHOOTER = game({
+export const SHOOTER = createGame({
   type: 'shooter',
   name: 'Thirsty Crows',
   place: 3,
   period: WEEK,
   unit: 'Arrow',
-  stock: CLIP,
+  stock: QUIVER_SIZE,
   tiers: [
     { count: 1, cost: 3 },
     { count: 5, cost: 12 },
@@ -43,8 +43,8 @@ export const SHOOTER = game({
   friends: 3,
   banner: { kind: 'hunter', image: 'bone_raven' },
   record(player): Partial<ShooterGame> {
-    const { hasStarted, hits } = hunt(player);
-    const shots = SHOOTER.book(player).stock.value();
+    const { hasStarted, hits } = progress(player);
+    const shots = SHOOTER.stateOf(player).stock.value();
     return {
       background_img: `${PICTURES}grounds/branch.png`,
       location_name: 'The Black Branch',
@@ -54,9 +54,9 @@ export const SHOOTER = game({
       can_start: !hasStarted,
       first_game: !hasStarted,
       store_open: !isOver(player),
-      shots_to_show: Math.min(shots, CLIP),
-      max_shots_to_show: CLIP,
-      shots_to_hide: Math.max(0, shots - CLIP),
+      shots_to_show: Math.min(shots, QUIVER_SIZE),
+      max_shots_to_show: QUIVER_SIZE,
+      shots_to_hide: Math.max(0, shots - QUIVER_SIZE),
       ammo_label: 'Arrows',
       ammo_label_upper: 'ARROWS',
       action_label: 'SHOOT',
@@ -67,27 +67,27 @@ export const SHOOTER = game({
     };
   },
   entry(player) {
-    const { hits } = hunt(player);
+    const { hits } = progress(player);
     const { kind: type, name } = ITEMS[TREASURE];
     const { cash, xp, points: fp } = BONUS;
     return {
       list_view: `${PICTURES}hunts/raven.png`,
       rewards: { points: { cash, xp, fp }, items: [{ type, name }] },
       status: { targets_left: CROWS.length - hits, total_targets: CROWS.length, targets_title: 'Crows' },
-      in_progress: isOver(player) ? 'No crow is thirsty any more. Others will be, next week.' : undefined,
+      in_progress: isOver(player) ? "You've chased away all crows. More are coming next week!" : undefined,
       locked: isOver(player),
     };
   },
   rules,
 });
 
-const hunt = createPeriodStore(SHOOTER.period, (_player: Player) => ({ hasStarted: false, shots: 0, hits: 0 }));
+const progress = createPeriodStore(SHOOTER.period, (_player: Player) => ({ hasStarted: false, shots: 0, hits: 0 }));
 
-const isOver = (player: Player): boolean => hunt(player).hits === CROWS.length;
+const isOver = (player: Player): boolean => progress(player).hits === CROWS.length;
 
 function start(player: Player, id: string): ShotAnswer {
-  if (!isRunning(SHOOTER, id)) return { response: null, generic_response: refusal(GONE) };
-  hunt(player).hasStarted = true;
+  if (!isRunning(SHOOTER, id)) return { response: null, generic_response: refusal(GAME_OVER) };
+  progress(player).hasStarted = true;
   const msg = 'Four crows have found your well. They are in no hurry.';
   return { minigame: recordOf(player, SHOOTER), response: null, generic_response: { txn: true, msg } };
 }
@@ -97,11 +97,11 @@ function shoot(player: Player, id: string): ShotAnswer {
     minigame: isRunning(SHOOTER, id) ? recordOf(player, SHOOTER) : undefined,
     response: { txn: false, message, buy_shots },
   });
-  if (!isRunning(SHOOTER, id)) return refuse(GONE);
-  const state = hunt(player);
-  if (!state.hasStarted || isOver(player)) return refuse('There is nothing to shoot at.');
-  const { stock, feed } = SHOOTER.book(player);
-  if (!stock.spend(1)) return refuse('Your quiver is empty. The crow has noticed.', true);
+  if (!isRunning(SHOOTER, id)) return refuse(GAME_OVER);
+  const state = progress(player);
+  if (!state.hasStarted || isOver(player)) return refuse("There's nothing to shoot at.");
+  const { stock, feed } = SHOOTER.stateOf(player);
+  if (!stock.spend(1)) return refuse("You're out of arrows.", true);
   state.shots += 1;
   const crow = state.shots % 3 ? CROWS[state.hits] : undefined;
   if (!crow) {
@@ -110,7 +110,7 @@ function shoot(player: Player, id: string): ShotAnswer {
     return { minigame: recordOf(player, SHOOTER), response: { txn: true, message, state: { missed_payout: true } } };
   }
   state.hits += 1;
-  const { lost: message, cash, xp } = crow;
+  const { message, cash, xp } = crow;
   feed.unshift(`Hit: ${message}`);
   give(player, { cash, xp });
   const bonus = isOver(player) ? clear(player) : {};
@@ -124,7 +124,7 @@ function clear(player: Player): ShotAnswer['response'] {
   give(player, { ...BONUS, item: TREASURE });
   countActions(player, { minigames: 1 });
   const { kind: type, name } = ITEMS[TREASURE];
-  return { title: 'The well is yours again.', clear_payout: { ...BONUS, items: [{ type, name }] } };
+  return { title: "You've won back your well!", clear_payout: { ...BONUS, items: [{ type, name }] } };
 }
 
 function rules(): RulesAnswer {
@@ -134,13 +134,22 @@ function rules(): RulesAnswer {
     single_payout_title: true,
     single_payout: CROWS.map(({ cash, xp }) => ({ payout_percent: Math.round(100 / CROWS.length), cash, xp })),
     help: {
-      intro: { title: 'Thirsty Crows', body: 'Four crows sit at your well, one at a time. Each arrow is a question.' },
-      intro_2: { body: 'Two of three are answered.' },
-      clear_payout: { title: 'Clear Bonus', body: 'Who wakes the last crow gets what all of them have hidden.' },
-      single_payout: { title: 'Single Payouts', body: 'Crows collect. What falls down with them is yours.' },
-      ammo: { title: 'Arrows', body: `You begin with ${count(CLIP, 'arrow')}. Another one grows back every 3 hours.` },
-      store: { title: 'Store', body: 'The fletcher takes favor points, and feathers if you have any left.' },
-      friend_help: { title: 'Friends', body: `Up to ${count(SHOOTER.friends, 'friend')} bring an arrow, if asked.` },
+      intro: {
+        title: 'Thirsty Crows',
+        body: 'Four crows are drinking from your well. Chase them away with your arrows!',
+      },
+      intro_2: { body: 'Two of three arrows hit.' },
+      clear_payout: { title: 'Clear Bonus', body: 'Hit the last crow to earn a bonus.' },
+      single_payout: { title: 'Single Payouts', body: 'Every crow that you hit drops a reward.' },
+      ammo: {
+        title: 'Arrows',
+        body: `You start with ${count(QUIVER_SIZE, 'arrow')} and get a new one every 3 hours.`,
+      },
+      store: { title: 'Store', body: 'Buy more arrows for Favor Points.' },
+      friend_help: {
+        title: 'Friends',
+        body: `Ask your friends for help: up to ${count(SHOOTER.friends, 'friend')} can bring you an arrow.`,
+      },
     },
   };
 }

@@ -22,9 +22,9 @@ const atLevel = (id: number, level: number, name: string, picture: string): Achi
   src: achievementPictureOf(picture),
   isEarned: (player) => player.level >= level,
 });
-const afterDeeds = (
+const afterActions = (
   id: number,
-  deed: keyof ActionCounts,
+  action: keyof ActionCounts,
   times: number,
   name: string,
   picture: string,
@@ -32,7 +32,7 @@ const afterDeeds = (
   id,
   name,
   src: achievementPictureOf(picture),
-  isEarned: (player) => lifetimeStatsOf(player)[deed] >= times,
+  isEarned: (player) => lifetimeStatsOf(player)[action] >= times,
 });
 
 addAchievements(
@@ -50,21 +50,21 @@ addAchievements(
     category: 'player',
     name: 'Making Oneself Useful',
     achievements: [
-      afterDeeds(931, 'finds', 10, 'Finders, Keepers', 'open_treasure_chest'),
-      afterDeeds(932, 'help', 5, 'Came When Called', 'hunting_horn'),
-      afterDeeds(933, 'bosses', 1, 'Bigger Than You', 'sea_dragon'),
-      afterDeeds(934, 'bosses', 10, 'Still Bigger Than You', 'kraken_tentacle'),
+      afterActions(931, 'finds', 10, 'Finders, Keepers', 'open_treasure_chest'),
+      afterActions(932, 'help', 5, 'Came When Called', 'hunting_horn'),
+      afterActions(933, 'bosses', 1, 'Bigger Than You', 'sea_dragon'),
+      afterActions(934, 'bosses', 10, 'Still Bigger Than You', 'kraken_tentacle'),
     ],
   },
 );
 
-/** Nobody can do this any more. */
-const FEATS: AchievementTile[] = [
+/** Achievements that can't be earned any more. */
+const OLD_ACHIEVEMENTS: AchievementTile[] = [
   { ach_id: 991, name: 'Knew the Old Harbour', src: achievementPictureOf('steel_harbor_dock') },
 ];
 
 export const achievements = answers({
-  // Where there is something to see.
+  // Opens the first category in which the player has earned something.
   'load_achievements/': ({ player }) => {
     const [first] = ACHIEVEMENT_SECTIONS;
     return page(
@@ -82,7 +82,7 @@ function page(player: Player, current: string | undefined): AchievementsAnswer {
     data: ACHIEVEMENT_SECTIONS.filter(({ category }) => category === current).map((group) =>
       groupRecord(player, group),
     ),
-    feats: [FEATS],
+    feats: [OLD_ACHIEVEMENTS],
     user_count: countEarned(player),
     total: allAchievements().length,
   };

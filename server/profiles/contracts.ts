@@ -19,11 +19,11 @@ export const contracts = answers({
   'do_contract_request_help/': ({ world, player }) => {
     const reason = callForChieftains(world, player);
     if (reason) return { response: refusal(reason) };
-    return { response: { txn: true, msg: 'The horn has been blown. Somebody is looking for their boots.' } };
+    return { response: { txn: true, msg: 'Your allies are on their way!' } };
   },
   'do_toggle_contract/:place': ({ player }, place) =>
-    toggleChieftain(player, Number(place)) ? { data: slots(player) } : { msg: 'Nobody stands there.' },
-  // A friend has sent the link, or called in the news.
+    toggleChieftain(player, Number(place)) ? { data: slots(player) } : { msg: 'You have no chieftain in this place.' },
+  // The first path comes from a link that a friend has sent, the second one from the news.
   'do_contract_help_sr/:player': ({ world, player }, id) => ({ response: help(world, player, id) }),
   'do_contract_help/:player': ({ world, player }, id) => ({ response: help(world, player, id) }),
 });
@@ -32,7 +32,7 @@ function help(world: World, player: Player, id: string) {
   const friend = world.players.get(Number(id));
   const reason = friend ? addChieftain(friend, player) : 'Your friend no longer needs help.';
   if (!reason) countActions(player, { answers: 1 });
-  return resultOf(reason, `You stand by ${friend?.name} for three days.`);
+  return resultOf(reason, `You're ${friend?.name}'s chieftain for three days.`);
 }
 
 export function circleOf(player: Player): Contracts {

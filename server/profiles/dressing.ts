@@ -5,20 +5,20 @@ import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
 import { isWorn, takeOff, VANITY, type Vanity, type VanityKind, vanityOf, wear } from '../world/wardrobe';
 
-/** As the client numbers them. */
+/** The client's numbers for each kind. */
 const TYPES: Record<VanityKind, number> = { border: 1, overlay: 2, badge: 3, avatar: 4 };
 
 const seen = createStore((_player: Player) => new Set<Vanity>());
 const unseen = (player: Player): Vanity[] => vanityOf(player).filter((vanity) => !seen(player).has(vanity));
 export const hasNewVanity = (player: Player): boolean => unseen(player).length > 0;
 
-/** What the player can wear. New is what they see for the first time. */
-export function wardrobe(player: Player): Record<VanityGroup, VanityItem[]> {
-  const fresh = unseen(player);
+/** Returns everything that the player can wear. Items are new when they are shown for the first time. */
+export function showWardrobe(player: Player): Record<VanityGroup, VanityItem[]> {
+  const newItems = unseen(player);
   const all = vanityOf(player);
-  for (const vanity of fresh) seen(player).add(vanity);
+  for (const vanity of newItems) seen(player).add(vanity);
   const group = (wanted: VanityKind) =>
-    all.filter(({ kind }) => kind === wanted).map((vanity) => record(player, vanity, fresh.includes(vanity)));
+    all.filter(({ kind }) => kind === wanted).map((vanity) => record(player, vanity, newItems.includes(vanity)));
   return { avatars: group('avatar'), badges: group('badge'), borders: group('border'), overlays: group('overlay') };
 }
 

@@ -20,7 +20,7 @@ const others = answers({
   'invite_user/:player': ({ world, player }, id) => resultOf(invite(world, player, id)),
   'drop_ally/:player': ({ world, player }, id) => {
     const ally = world.players.get(Number(id));
-    if (!ally || !player.allies.has(ally)) return refusal('Nobody in your clan answers to that name.');
+    if (!ally || !player.allies.has(ally)) return refusal("This player isn't in your clan.");
     unfriend(player, ally);
     return { txn: true };
   },

@@ -4,9 +4,9 @@ import { payFavorPoints } from '../world/favor-points';
 import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
 
-/** Favor points. The first change is free. */
+/** Price of a new name in Favor Points. The first one is free. */
 const PRICE = 10;
-const MOST = 50;
+const MAX_LENGTH = 50;
 
 const changes = createStore((_player: Player) => ({ count: 0 }));
 const priceFor = (player: Player): number => (changes(player).count ? PRICE : 0);
@@ -14,18 +14,21 @@ const priceFor = (player: Player): number => (changes(player).count ? PRICE : 0)
 export const names = answers({
   'can_change_name/': ({ player }) => {
     const cost = priceFor(player);
-    return { cost, msg: cost ? 'The rune carver wants to be paid again.' : 'The first new name is on the house.' };
+    return {
+      cost,
+      msg: cost ? 'Your first new name was free. This one costs Favor Points.' : 'Your first new name is free!',
+    };
   },
 
   'change_name/': ({ world, player, text }) => {
     const name = text('name').trim();
-    if (!name || [...name].length > MOST) return { txn: false, invalid_name: true };
+    if (!name || [...name].length > MAX_LENGTH) return { txn: false, invalid_name: true };
     const isTaken = [...world.players.values()].some((other) => other.name.toLowerCase() === name.toLowerCase());
-    if (isTaken) return refusal(`Somebody answers to ${name} already.`);
+    if (isTaken) return refusal(`The name ${name} is already taken.`);
     const paid = payFavorPoints(player, priceFor(player));
     if (!paid.txn) return paid;
     player.name = name;
     changes(player).count += 1;
-    return { txn: true, msg: `From now on they call you ${name}.` };
+    return { txn: true, msg: `You're now called ${name}.` };
   },
 });

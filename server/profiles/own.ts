@@ -5,14 +5,14 @@ import { clanSize } from '../world/allies';
 import { DAY, now } from '../world/clock';
 import type { Player } from '../world/player';
 import { circleOf } from './contracts';
-import { hasNewVanity, wardrobe } from './dressing';
+import { hasNewVanity, showWardrobe } from './dressing';
 import { hasNews } from './sister-game';
 import { lifetimeStatsOf } from './tally';
 import { trophyCase } from './trophies';
 
 export const own = answers({
   'load_profile_view/profile': ({ player }) => page(player),
-  'load_profile_view/vanity': ({ player }) => ({ ...wardrobe(player), ...page(player), battle_pass_enabled: true }),
+  'load_profile_view/vanity': ({ player }) => ({ ...showWardrobe(player), ...page(player), battle_pass_enabled: true }),
   'load_profile_view/stats': ({ player }) => page(player),
 });
 
@@ -37,7 +37,7 @@ function page(player: Player): OwnProfileAnswer {
 function statistics(player: Player): StatSection[] {
   const { wins, losses, kills } = fightStatsOf(player);
   const { adventures, energy, finds, stars, bosses, raids, help, boosts } = lifetimeStatsOf(player);
-  const inWords = (stats: Record<string, number>) =>
+  const formatted = (stats: Record<string, number>) =>
     Object.entries(stats).map(([name, value]) => ({ name, value: value.toLocaleString('en') }));
   const share = wins + losses && Math.round((100 * wins) / (wins + losses));
   return [
@@ -46,22 +46,22 @@ function statistics(player: Player): StatSection[] {
       title: 'Fights',
       sections: [
         {
-          stats: inWords({ Won: wins, Lost: losses, 'Left lying': kills }),
-          highlight: { name: 'Won of all', value: `${share}%` },
+          stats: formatted({ Won: wins, Lost: losses, 'Knocked out': kills }),
+          highlight: { name: 'Win rate', value: `${share}%` },
         },
       ],
     },
     {
       key: 'adventures',
       title: 'Adventures',
-      sections: [{ stats: inWords({ Done: adventures, Stars: stars, Found: finds, 'Energy spent': energy }) }],
+      sections: [{ stats: formatted({ Done: adventures, Stars: stars, Found: finds, 'Energy spent': energy }) }],
     },
     {
       key: 'bosses',
       title: 'Bosses',
       sections: [
-        { subtitle: 'Killed', stats: inWords({ Alone: bosses, 'In raids': raids }) },
-        { subtitle: 'For others', stats: inWords({ 'Times helped': help, 'Boosts used': boosts }) },
+        { subtitle: 'Killed', stats: formatted({ Alone: bosses, 'In raids': raids }) },
+        { subtitle: 'For others', stats: formatted({ 'Times helped': help, 'Boosts used': boosts }) },
       ],
     },
   ];

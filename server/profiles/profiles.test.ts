@@ -21,7 +21,7 @@ const own = (tab = 'profile') => ask<OwnProfileAnswer>(`load_profile_view/${tab}
 
 // --- names
 
-test('the first new name is free, the next one costs favor points', async () => {
+test('the first new name is free, the next one costs Favor Points', async () => {
   for (const [name, left] of [
     ['Gudrid', 20],
     ['gudrid of the Oar', 10],
@@ -35,7 +35,7 @@ test('the first new name is free, the next one costs favor points', async () => 
 test.each([
   ['blank', '  ', { invalid_name: true }],
   ['too long', 'x'.repeat(51), { invalid_name: true }],
-  ["somebody else's", 'old tove', { msg: expect.any(String) }],
+  ['already taken', 'old tove', { msg: expect.any(String) }],
 ])('a name that is %s is refused and costs nothing', async (_how, name, refusal) => {
   const before = player.name;
   expect(await ask('change_name/', { name })).toMatchObject({ txn: false, ...refusal });
@@ -51,8 +51,8 @@ const circle = async () => {
 };
 const coins = async () => (await ask('do_quest/101')).quest_response.cash;
 
-test('one stands by the player for three days, and the next comes a minute after the call', async () => {
-  // Other players come by themselves, if they want to.
+test("a chieftain helps for three days, and the next one arrives a minute after the player's call", async () => {
+  // Without allies among the neighbours, only the other player could come, and real players decide for themselves.
   player.allies.clear();
   befriend(player, other);
   const alone = ['Ragna the Bold', undefined, undefined, undefined, undefined];
@@ -70,14 +70,14 @@ test('one stands by the player for three days, and the next comes a minute after
   expect((await circle()).names).toEqual([undefined, 'Old Tove', 'Ketil Half-Hand', undefined, undefined]);
 });
 
-test('each that is on brings a twentieth more coins on adventures', async () => {
+test('each active chieftain adds a twentieth to the coins from quests', async () => {
   expect(await coins()).toBe('+32');
   expect((await ask('do_toggle_contract/0')).data[0]).toMatchObject({ disabled: true });
   expect(await coins()).toBe('+30');
   expect(await ask('do_toggle_contract/3')).toEqual({ msg: expect.any(String) });
 });
 
-test('who follows the link stands by the friend who has sent it, once', async () => {
+test("players who follow a friend's link become the friend's chieftain, once", async () => {
   const follow = (id: number, access_token = 'y') =>
     ask(`do_contract_help_sr/${id}`, { access_token }).then(({ response }) => response.msg);
   expect(await follow(player.id)).toContain('for three days');
@@ -89,9 +89,9 @@ test('who follows the link stands by the friend who has sent it, once', async ()
 // --- looks
 
 const wear = (id: number | string) => ask<EquipAnswer>(`equip_vanity_item/${id}`);
-const look = () => player.record().vanity_data as Record<'avatar' | 'badge' | 'border', { asset: string }[]>;
+const wornItems = () => player.record().vanity_data as Record<'avatar' | 'badge' | 'border', { asset: string }[]>;
 
-test('one avatar is worn at a time, which fights show, and both rows are told', async () => {
+test('players wear one avatar at a time, fights show it, and both changed rows are sent', async () => {
   expect(await own('vanity')).toMatchObject({
     avatars: [{ is_new: true }, {}],
     badges: [{}],
@@ -105,20 +105,20 @@ test('one avatar is worn at a time, which fights show, and both rows are told', 
     { id: 2, equipped: true },
     { id: 1, equipped: false },
   ]);
-  expect(user?.vanity_data).toEqual(look());
+  expect(user?.vanity_data).toEqual(wornItems());
   const fight = await ask(`do_attack_target_new/${server.world.neighbours[5]?.id}/0`);
   expect(fight.user.vanity_data.avatar).toHaveLength(1);
   await ask('unequip_vanity_item/2');
-  expect(look().avatar).toEqual([]);
+  expect(wornItems().avatar).toEqual([]);
 });
 
-test('what is bought in the shop can be worn, and a border from level 5 on', async () => {
+test('players can wear what they buy, and borders from level 5 on', async () => {
   player.favorPoints = 25;
   for (const id of [3, 21, 'toString']) expect(await wear(id)).toMatchObject({ txn: false, msg: expect.any(String) });
   await ask('purchase_rb_sale_item/3');
   player.level = 5;
   for (const id of [3, 21]) expect(await wear(id)).toMatchObject({ txn: true });
-  expect([look().avatar.length, look().border.length]).toEqual([1, 1]);
+  expect([wornItems().avatar.length, wornItems().border.length]).toEqual([1, 1]);
   const { avatars = [] } = (await own('vanity')) as VanityAnswer;
   expect(avatars.map(({ equipped }) => equipped)).toEqual([false, false, true]);
 });
@@ -127,7 +127,7 @@ test('what is bought in the shop can be worn, and a border from level 5 on', asy
 
 const trophies = async () => (await own()).trophy_case?.map((slot) => slot?.ach_id ?? 0);
 
-test('what was earned can be shown, in three places and once each', async () => {
+test('earned achievements can be shown in three places, each only once', async () => {
   player.level = 50;
   expect(player.record()).toMatchObject({ ach: 4 });
   const { user_count, data } = await ask('load_achievements/player');
@@ -155,7 +155,7 @@ test('what was earned can be shown, in three places and once each', async () => 
 
 const view = (id?: number) => ask<ProfileAnswer>(`view_profile/${id}`);
 
-test('everybody may look at everybody, and parts with an ally for both', async () => {
+test('players can view all profiles, and dropping an ally affects both of them', async () => {
   const [ally, , , , , stranger] = server.world.neighbours;
   expect((await view(stranger?.id)).profile).toMatchObject({
     name: 'Halvard Two-Axes',
@@ -173,7 +173,7 @@ test('everybody may look at everybody, and parts with an ally for both', async (
 
 // --- the sister game
 
-test('friends from there join at once while there is room, and nobody else does', async () => {
+test('friends from the sister game join the clan at once if there is room', async () => {
   const { friends } = await ask('get_kv_reward_data/');
   const [first, second] = friends.list.map(({ u_id }: { u_id: number }) => u_id);
   const add = (id: number) => ask(`add_kv_friend/${id}`).then(({ txn }) => txn);
@@ -182,14 +182,14 @@ test('friends from there join at once while there is room, and nobody else does'
   expect(await add(second)).toBe(false);
 });
 
-test('a veteran hears once of what they have brought along', async () => {
+test('players with a high level are told once about their rewards from the sister game', async () => {
   player.level = 8;
   expect(await own()).not.toHaveProperty('network_updates');
   player.level = 50;
   expect(await own()).toHaveProperty('network_updates');
   expect((await ask('mobile_network_updates')).response).toMatchObject({ check_sister_game_result: { key: 'og_kv' } });
   expect((await ask('mobile_network_updates')).response).toEqual({});
-  expect(look().badge).toMatchObject([{ onclick_class: 'vanity-badge-sister-game' }]);
+  expect(wornItems().badge).toMatchObject([{ onclick_class: 'vanity-badge-sister-game' }]);
   const collect = () => ask('collect_kv_reward/').then(({ txn }) => txn);
   expect([await collect(), await collect(), player.items.ring]).toEqual([true, false, 1]);
 });

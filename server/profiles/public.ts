@@ -11,7 +11,7 @@ import { isOnline } from '../world/presence';
 import { circleOf } from './contracts';
 import { trophyCase } from './trophies';
 
-/** What one player may know of another. */
+/** Returns a player's profile as another player sees it. */
 export function publicProfile(player: Player, shown: Player): PlayerProfile {
   const { id, name, picture, level, guild } = shown;
   const ally = player.allies.has(shown);
@@ -25,8 +25,8 @@ export function publicProfile(player: Player, shown: Player): PlayerProfile {
     ...(guild && guild === player.guild && { faction_connection: 'member', faction_connection_lang: 'Your Guild' }),
     blacklist_enabled: true,
     blacklisted: areSeparated(player, shown),
-    // Also read once the player has just blacklisted them.
-    blacklisted_lang: `You and ${name} keep out of each other's way.`,
+    // The client also shows this right after the player has blacklisted them.
+    blacklisted_lang: `${name} and you can't attack each other because of the blacklist.`,
     hide_action: areAtPeace(player, shown),
     faction_civil_war: ally && areSkirmishing(player, shown),
     attack_action: { action: [{ state: 'attack' }, { state: 'punch' }, { state: 'bounty' }] },
@@ -34,7 +34,7 @@ export function publicProfile(player: Player, shown: Player): PlayerProfile {
     stat: Object.entries({
       'Battles Won': wins,
       'Battles Lost': losses,
-      'Left Lying': kills,
+      Knockouts: kills,
       Clan: clanSizeOf(shown),
     }).map(([name, count]) => ({ name, val: count.toLocaleString('en') })),
     ach: Object.entries(CATEGORIES).map(([category, title]) => {

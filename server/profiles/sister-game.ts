@@ -7,23 +7,23 @@ import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
 import { giveVanity, VANITY, wear } from '../world/wardrobe';
 
-/** Whoever has come that far may have two years in Kestervale behind them. Newcomers would only wonder. */
-const FROM = 50;
+/** Players of this level count as players of the sister game. New players would only be confused by it. */
+const MIN_LEVEL = 50;
 const REWARD: ItemId = 'ring';
 const BADGE = VANITY.find(({ tapClass }) => tapClass);
-const FRIENDS: Partial<Record<string, string>> = { Ylva: 'Yrsa of the Tolls', 'Thora of the Mire': 'Mirewife' };
-const nameThere = ({ name, isNeighbour }: Player) => (isNeighbour ? FRIENDS[name] : undefined);
+const FRIEND_NAMES: Partial<Record<string, string>> = { Ylva: 'Yrsa of the Tolls', 'Thora of the Mire': 'Mirewife' };
+const nameThere = ({ name, isNeighbour }: Player) => (isNeighbour ? FRIEND_NAMES[name] : undefined);
 
-const travellers = createStore((_player: Player) => ({ isTold: false, hasCollected: false }));
+const sisterGameOf = createStore((_player: Player) => ({ isTold: false, hasCollected: false }));
 
-/** There is something that the player hasn't been told yet. */
-export const hasNews = (player: Player): boolean => player.level >= FROM && !travellers(player).isTold;
+/** Whether the player hasn't been told about the sister game yet. */
+export const hasNews = (player: Player): boolean => player.level >= MIN_LEVEL && !sisterGameOf(player).isTold;
 
 export const sisterGame = [
   ...extendAnswers({
     mobile_network_updates: ({ player }) => {
       if (!hasNews(player) || !BADGE) return {};
-      travellers(player).isTold = true;
+      sisterGameOf(player).isTold = true;
       giveVanity(player, BADGE.id);
       wear(player, BADGE);
       return { response: { check_sister_game_result: { txn: true, checked: true, key: 'og_kv' } } };
@@ -44,14 +44,14 @@ export const sisterGame = [
     'collect_kv_reward/': ({ player }) => {
       const { msg } = collected(player);
       if (msg) return refusal(msg);
-      travellers(player).hasCollected = true;
+      sisterGameOf(player).hasCollected = true;
       player.gainItem(REWARD);
-      return { txn: true, msg: 'It still fits.' };
+      return { txn: true, msg: 'You have your old arm ring back. It still fits!' };
     },
     'add_kv_friend/:player': ({ world, player }, id) => {
       const friend = world.players.get(Number(id));
-      if (!friend || !nameThere(friend)) return refusal('Nobody in Kestervale answers to that name.');
-      if (player.allies.has(friend)) return refusal('They are in your clan already.');
+      if (!friend || !nameThere(friend)) return refusal("We couldn't find this player.");
+      if (player.allies.has(friend)) return refusal(`${friend.name} is already in your clan.`);
       if (isClanFull(player)) return refusal('Your clan is full.');
       makeAllies(player, friend);
       return { txn: true };
@@ -60,7 +60,9 @@ export const sisterGame = [
 ];
 
 const collected = (player: Player): { can_collect: boolean; msg?: string } =>
-  travellers(player).hasCollected ? { can_collect: false, msg: 'You have this already.' } : { can_collect: true };
+  sisterGameOf(player).hasCollected
+    ? { can_collect: false, msg: "You've already collected this reward." }
+    : { can_collect: true };
 
 function rewardRecord() {
   const { name, src: image, att: atk, def } = armRecord(REWARD);

@@ -3,7 +3,7 @@ import { type ActionCounts, onActions } from '../world/actions';
 import type { Player } from '../world/player';
 import { whenVeteran } from '../world/veterans';
 
-/** All that a player has ever done, for figures and achievements. */
+/** Counts everything that a player has ever done, for statistics and achievements. */
 export const lifetimeStatsOf = createStore(
   (_player: Player): ActionCounts => ({
     adventures: 0,
@@ -30,13 +30,13 @@ export const lifetimeStatsOf = createStore(
   }),
 );
 
-onActions((player, deeds) => {
+onActions((player, actions) => {
   const all = lifetimeStatsOf(player);
-  for (const [deed, times] of Object.entries(deeds) as [keyof ActionCounts, number][]) all[deed] += times;
+  for (const [action, times] of Object.entries(actions) as [keyof ActionCounts, number][]) all[action] += times;
 });
 
 whenVeteran((player) => {
-  for (const [index, deed] of Object.keys(lifetimeStatsOf(player)).entries()) {
-    Object.assign(lifetimeStatsOf(player), { [deed]: 1_234_567 + 1_111 * index });
+  for (const [index, action] of Object.keys(lifetimeStatsOf(player)).entries()) {
+    Object.assign(lifetimeStatsOf(player), { [action]: 1_234_567 + 1_111 * index });
   }
 });

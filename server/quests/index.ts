@@ -6,13 +6,13 @@ import { callAllies, hasCalled } from '../world/calls';
 import { armRecord, type ItemId, itemRecord } from '../world/items';
 import { addToRecord, type Player } from '../world/player';
 import { refusal } from '../world/refusal';
-import { withGuests } from './guests';
+import { withExtensions } from './extensions';
 import { questsAtHome } from './home';
 import { PLACES, type Place, pictureOf, type Quest } from './places';
 import { questList, questRecord, warningOf } from './records';
 import { buyMissing, doQuest, type Gain, newestPlace, questProgressOf, timesDone } from './rules';
 
-/** A new level may open a place. */
+/** Announce the places that a new level unlocks. */
 addToRecord((player) => {
   const { level, newLevels } = player;
   const opened = PLACES.filter((place) => place.level > level - newLevels && place.level <= level);
@@ -24,7 +24,7 @@ addToRecord((player) => {
       attrs: [{ name: 'loc', value: place.id }],
     }),
   );
-  return withGuests({ unlocks }, (guest) => guest.opened?.(player, opened));
+  return withExtensions({ unlocks }, (extension) => extension.opened?.(player, opened));
 });
 
 const adventures = answers({
@@ -37,7 +37,7 @@ const adventures = answers({
   'do_location/:place/quest/:quest': ({ player }, id) => visit(player, placeWith(id)),
 
   'do_quest/:quest': ({ player }, id) => {
-    const [place, quest] = find((entry) => entry.id === Number(id));
+    const [place, quest] = findQuest((entry) => entry.id === Number(id));
     if (!place || !quest) return { quest_response: REFUSALS.level };
     const result = doQuest(player, place, quest);
     const isDone = typeof result === 'object';
@@ -48,21 +48,21 @@ const adventures = answers({
   },
   'do_ask_for_quest_help/': ({ player, text }) => {
     const id = Number(text('quest_id'));
-    const [, quest] = find((entry) => entry.id === id);
-    if (!quest) return { response: refusal('Nobody knows that adventure.') };
-    if (hasCalled(player, 'quest', id)) return { response: refusal('They heard you the first time.') };
+    const [, quest] = findQuest((entry) => entry.id === id);
+    if (!quest) return { response: refusal("This quest doesn't exist.") };
+    if (hasCalled(player, 'quest', id)) return { response: refusal("You've already called your allies.") };
     callAllies(player, 'quest', id, quest.name);
-    return { response: { txn: true, msg: 'The horn has been blown.', footer: 'Bring a chair. Allies walk.' } };
+    return { response: { txn: true, msg: 'Your allies are on their way!', footer: "They'll be here soon." } };
   },
 
   'do_quest_buy/:quest': ({ player }, id) => {
-    const [, quest] = find((entry) => entry.id === Number(id));
+    const [, quest] = findQuest((entry) => entry.id === Number(id));
     const bought = quest ? buyMissing(player, quest) : 'unsold';
     if (typeof bought === 'string') return { quest_response: refusal(NOT_SOLD[bought]) };
     return { quest_response: { txn: true, itm_prchs: true, items: bought.map(itemRecord) } };
   },
   'find_quest_by_item/:item': ({ player }, item) => {
-    const [place, quest] = find(({ finds }) => finds === item);
+    const [place, quest] = findQuest(({ finds }) => finds === item);
     return { quests: visit(player, place), l_id: place?.id, q_id: quest?.id };
   },
 });
@@ -75,22 +75,22 @@ const REFUSALS: Record<'level' | 'items' | 'energy', QuestRefusal> = {
   energy: { txn: false, act: { icon: 'en' } },
 };
 const NOT_SOLD = {
-  unsold: 'Nobody sells that. Somebody drops it, though.',
-  coins: 'The trader counts your coins, twice, and gives them back.',
+  unsold: "You can't buy this item, but you can find it.",
+  coins: "You don't have enough coins.",
 };
 
 const placeWith = (id: string): Place | undefined => PLACES.find((place) => place.id === Number(id));
 
-/** The first quest that fits, and where it is. */
-function find(fits: (quest: Quest) => boolean): [Place?, Quest?] {
+/** Returns the first quest that fits, and its place. */
+function findQuest(fits: (quest: Quest) => boolean): [Place?, Quest?] {
   const place = PLACES.find(({ quests }) => quests.some(fits));
   return [place, place?.quests.find(fits)];
 }
 
-/** The place, or why the player can't go there. */
+/** Returns the place, or the reason why the player can't go there. */
 export function placeOrReason({ level }: Player, id: string): Place | string {
   const place = placeWith(id);
-  if (!place) return 'No ship goes there.';
+  if (!place) return "This place doesn't exist.";
   return level < place.level ? warningOf(place) : place;
 }
 
@@ -99,7 +99,7 @@ function travel(player: Player, id: string): TravelAnswer {
   return typeof place === 'string' ? { travel: false, msg: place } : { ...visit(player, place), travel: true };
 }
 
-/** The quests of the place, or of the player's own while that one is closed. */
+/** Moves the player to the place if it is unlocked, and returns the quests of the current place. */
 function visit(player: Player, place?: Place): QuestList {
   if (place && player.level >= place.level) {
     questProgressOf(player).place = place;
@@ -109,22 +109,22 @@ function visit(player: Player, place?: Place): QuestList {
 }
 
 function outcome(player: Player, quest: Quest, { coins, xp, gps, found }: Gain): QuestOutcome {
-  const { id, tale, kills } = quest;
-  const told: QuestOutcome = {
+  const { id, story, kills } = quest;
+  const answer: QuestOutcome = {
     txn: true,
-    title: tale,
+    title: story,
     cash: `+${coins.toLocaleString('en')}`,
     xp: `+${xp} XP`,
     gps,
     kills,
-    inv_out: found && [drop(player, found)],
+    inv_out: found && [foundItem(player, found)],
     help_button: !hasCalled(player, 'quest', id),
     ...assistance(player, quest),
   };
-  return withGuests(told, (guest) => guest.outcome?.(player, quest, timesDone(player, quest)));
+  return withExtensions(answer, (extension) => extension.outcome?.(player, quest, timesDone(player, quest)));
 }
 
-/** Now and then an ally comes along, or is missed. */
+/** Lets an ally help with some quests, or suggests finding one. */
 function assistance(player: Player, quest: Quest): Partial<QuestOutcome> {
   const times = timesDone(player, quest);
   const ally = [...player.circle.keys()][times % player.circle.size];
@@ -133,7 +133,7 @@ function assistance(player: Player, quest: Quest): Partial<QuestOutcome> {
   return {};
 }
 
-const drop = ({ items }: Player, item: ItemId) => ({
+const foundItem = ({ items }: Player, item: ItemId) => ({
   ...armRecord(item),
   qty: 1,
   own: items[item] ?? 0,

@@ -1,19 +1,19 @@
-// Where adventures are had, and what is told of them afterwards.
+// The places of the game and their quests.
 import { PICTURES } from '../hosts/addresses';
 import type { ItemId } from '../world/items';
 
 export interface Place {
   id: number;
   name: string;
-  /** The words of its picture's file name. */
+  /** File name of its picture, without the folder. */
   picture: string;
-  /** The player's level that opens it, and what is said to those below. */
+  /** Player level that unlocks the place, and the message for players below it. */
   level: number;
   warning: string;
-  /** What each point of energy brings here. */
+  /** Coins and experience for each point of Energy. */
   coins: number;
   xp: number;
-  /** How often an adventure is done for a star. */
+  /** Number of times that a quest has to be done for each star. */
   times: number;
   quests: Quest[];
 }
@@ -22,27 +22,27 @@ export interface Quest {
   id: number;
   name: string;
   energy: number;
-  tale: string;
-  /** Must be carried; they aren't used up. */
+  story: string;
+  /** Items that the player must own. The quest doesn't use them up. */
   needs?: Partial<Record<ItemId, number>>;
-  /** The player's level that opens it, where the place's own isn't enough. */
+  /** Player level that unlocks the quest, if it is higher than that of the place. */
   level?: number;
   kills?: number;
-  /** Turns up now and then. */
+  /** Item that the player finds every few times. */
   finds?: ItemId;
 }
 
 type Extras = Pick<Quest, 'needs' | 'level' | 'kills' | 'finds'>;
 type NewQuest = Omit<Quest, 'id'>;
 
-const quest = (name: string, energy: number, tale: string, extras?: Extras): NewQuest => ({
+const quest = (name: string, energy: number, story: string, extras?: Extras): NewQuest => ({
   name,
   energy,
-  tale,
+  story,
   ...extras,
 });
 
-/** In the order in which they open. */
+/** Places in the order in which they are unlocked. */
 export const PLACES: Place[] = [
   {
     name: 'Home Fjord',

@@ -14,7 +14,7 @@ beforeEach(async () => {
 
 const places = () => ask<QuestList>('load_quest').then(({ loc_data }) => loc_data);
 
-/** Does it again and again, fresh each time, and tells how far that has led. */
+/** Does a quest several times with full Energy, and returns the progress after each time. */
 async function repeat(id: number, times: number) {
   const steps = [];
   for (let i = 0; i < times; i++) {
@@ -25,7 +25,7 @@ async function repeat(id: number, times: number) {
   return steps;
 }
 
-test('a quest takes energy and pays, until there is too little left', async () => {
+test('a quest costs Energy and pays until the Energy runs out', async () => {
   player.energy.spend(15);
   const results = [];
   for (let i = 0; i < 3; i++) results.push((await ask<QuestAnswer>('do_quest/101')).quest_response);
@@ -37,7 +37,7 @@ test('a quest takes energy and pays, until there is too little left', async () =
   expect([player.energy.value(), player.cash, player.experience]).toEqual([1, 1564, 4]);
 });
 
-test('each star takes as many times, and the third is told once', async () => {
+test('each star takes the same number of times, and the third one is announced once', async () => {
   const steps = await repeat(101, 10);
   expect(steps.map(({ rate }) => rate)).toEqual([33, 66, 100, 33, 66, 100, 33, 66, 100, 100]);
   expect(steps.map(({ current_completes }) => current_completes)).toEqual([0, 0, 1, 1, 1, 2, 2, 2, 3, 3]);
@@ -46,18 +46,18 @@ test('each star takes as many times, and the third is told once', async () => {
   expect(mastered.lastIndexOf(true)).toBe(8);
 });
 
-test('missing items keep a quest closed until they are bought, and are paid for once', async () => {
+test('a quest stays locked until its missing items are bought, and they are paid for only once', async () => {
   player.cash = 100;
   expect((await ask<QuestAnswer>('do_quest/105')).quest_response).toMatchObject({ txn: false, act: {} });
   expect(player.energy.value()).toBe(20);
   for (const _attempt of [1, 2]) expect(await ask('do_quest_buy/105')).toMatchObject({ quest_response: { txn: true } });
   expect([player.cash, player.items]).toEqual([10, { rope: 1 }]);
   expect((await repeat(105, 1))[0]).toMatchObject({ txn: true });
-  // An axe and a shield are beyond reach.
+  // The player can't afford an axe and a shield.
   expect(await ask('do_quest_buy/202')).toMatchObject({ quest_response: { txn: false } });
 });
 
-test('what no shop sells is found on the quest that the way there leads to', async () => {
+test("items that can't be bought are found on the quest to which their link leads", async () => {
   player.level = 7;
   expect(await ask('do_quest_buy/403')).toMatchObject({ quest_response: { txn: false } });
   const { q_id } = await ask<QuestList>('find_quest_by_item/goat');
@@ -68,13 +68,13 @@ test('what no shop sells is found on the quest that the way there leads to', asy
   expect((await repeat(403, 1))[0]).toMatchObject({ txn: true });
 });
 
-test('whoever falls on an adventure counts as a kill', async () => {
+test('opponents who are killed on quests count as kills', async () => {
   Object.assign(player, { level: 2, items: { bow: 1 } });
   await repeat(203, 2);
   expect((await ask('load_home_new/')).stats.battle_kills).toBe(4);
 });
 
-test('locations open in order, and a closed one says why', async () => {
+test('places are unlocked in order, and a locked one tells the required level', async () => {
   expect(await ask('do_location_new/2/quest')).toMatchObject({
     travel: false,
     msg: expect.stringContaining('level 2'),
@@ -92,7 +92,7 @@ test('locations open in order, and a closed one says why', async () => {
   ]);
 });
 
-test('a new level says once which places it opens, and who lives there', async () => {
+test('a new level announces the unlocked places and their bosses once', async () => {
   player.experience = 9;
   const { user } = await ask<QuestAnswer>('do_quest/101');
   expect(user?.unlocks).toMatchObject([
@@ -102,7 +102,7 @@ test('a new level says once which places it opens, and who lives there', async (
   expect(await ask('load_user/')).toMatchObject({ user: { lvl: 2, unlocks: [] } });
 });
 
-test('whatever a quest needs can be had before, in a place that is open by then', () => {
+test('every item that a quest needs can be bought or found earlier', () => {
   const finds = new Set<string>();
   for (const { quests } of PLACES) {
     for (const quest of quests) if (quest.finds) finds.add(quest.finds);

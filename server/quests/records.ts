@@ -1,8 +1,8 @@
-// Quests and places as the client draws them.
+// Quests and places in the form in which the client reads them.
 import type { Journey, Location, QuestList, Quest as QuestRecord } from '../../src/game/quests/answers';
 import { ITEMS, itemRecord } from '../world/items';
 import type { Player } from '../world/player';
-import { withGuests } from './guests';
+import { withExtensions } from './extensions';
 import { PLACES, type Place, pictureOf, type Quest } from './places';
 import { needsOf, payFor, progressIn, questProgressOf, STARS, timesDone } from './rules';
 
@@ -13,16 +13,16 @@ export function questList(player: Player): QuestList {
     location: { loc_name: place.name, loc_img: pictureOf(place) },
     loc_data: journey(player, place),
   };
-  return withGuests(list, (guest) => guest.list?.(player));
+  return withExtensions(list, (extension) => extension.list?.(player));
 }
 
-/** `isDone` is for the answer that tells what has just come of it. */
+/** Returns a quest for the list. `isDone` marks the answer to doing it, which may announce its last star. */
 export function questRecord(player: Player, place: Place, quest: Quest, isDone = false): QuestRecord {
   const { level = place.level } = quest;
   const { coins, xp } = payFor(player, place, quest);
   const times = timesDone(player, quest);
   const stars = Math.min(STARS, Math.floor(times / place.times));
-  // A full bar is left to be seen until the next star is begun.
+  // The bar stays full until the player starts the next star.
   const isFull = stars === STARS || (times > 0 && times % place.times === 0);
   const record: QuestRecord = {
     id: quest.id,
@@ -51,7 +51,7 @@ export function questRecord(player: Player, place: Place, quest: Quest, isDone =
       img: pictureOf(place),
     },
   };
-  return withGuests(record, (guest) => guest.quest?.(quest));
+  return withExtensions(record, (extension) => extension.quest?.(quest));
 }
 
 export function journey(player: Player, here: Place): Journey {
@@ -61,7 +61,9 @@ export function journey(player: Player, here: Place): Journey {
     loc_name: here.name,
     loc_prog: progress,
     loc_complete: progress === 100,
-    loc_item: PLACES.map((place) => withGuests(placeRecord(player, place), (guest) => guest.place?.(player, place))),
+    loc_item: PLACES.map((place) =>
+      withExtensions(placeRecord(player, place), (extension) => extension.place?.(player, place)),
+    ),
   };
 }
 

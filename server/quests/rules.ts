@@ -9,14 +9,14 @@ import type { Player } from '../world/player';
 import { whenVeteran } from '../world/veterans';
 import { PLACES, type Place, pictureOf, type Quest } from './places';
 
-/** With the last one a quest is mastered. */
+/** Stars of a quest. The last one masters it. */
 export const STARS = 3;
-/** Something turns up every so many times. */
-const LUCK = 3;
-/** Gamer points for each energy, at the player's newest place. */
-const POINTS = 50;
+/** The player finds an item every so many times. */
+const FIND_INTERVAL = 3;
+/** Gamer points for each point of Energy at the player's newest place. */
+const GAMER_POINTS = 50;
 
-/** Where the player is, and how often each quest was done. */
+/** The player's current place, and how often they have done each quest. */
 export const questProgressOf = createStore((_player: Player) => ({
   place: PLACES[0] as Place,
   done: new Map<number, number>(),
@@ -24,7 +24,7 @@ export const questProgressOf = createStore((_player: Player) => ({
 
 export const timesDone = (player: Player, { id }: Quest): number => questProgressOf(player).done.get(id) ?? 0;
 
-/** In percent. One star for each quest finishes a place. */
+/** Returns the progress in percent. A place is finished when each quest has one star. */
 export function progressIn(player: Player, { quests, times }: Place): number {
   const done = quests.reduce((sum, quest) => sum + Math.min(timesDone(player, quest), times), 0);
   return Math.floor((100 * done) / (times * quests.length));
@@ -36,14 +36,14 @@ limitAction('stars', (player) =>
     .every(({ quest, times }) => timesDone(player, quest) >= STARS * times),
 );
 
-/** The farthest that is open. */
+/** Returns the last place that the player has unlocked. */
 export const newestPlace = ({ level }: Player): Place | undefined =>
   PLACES.filter((place) => place.level <= level).at(-1);
 
 export interface Need {
   item: ItemId;
   count: number;
-  /** How many of them the player still has to find or buy. */
+  /** Number that the player still has to find or buy. */
   missing: number;
 }
 
@@ -65,7 +65,7 @@ export const payFor = (player: Player, { coins, xp }: Place, { energy }: Quest):
   xp: Math.round(energy * xp),
 });
 
-/** What it brings, or what is lacking. Whatever is refused costs nothing. */
+/** Does a quest and returns the reward, or what the player lacks. A refused quest costs nothing. */
 export function doQuest(player: Player, place: Place, quest: Quest): Gain | 'level' | 'items' | 'energy' {
   if (player.level < (quest.level ?? place.level)) return 'level';
   if (needsOf(player, quest).some(({ missing }) => missing)) return 'items';
@@ -75,12 +75,12 @@ export function doQuest(player: Player, place: Place, quest: Quest): Gain | 'lev
   questProgressOf(player).done.set(quest.id, done);
   const pay = payFor(player, place, quest);
   const isNew = place === newestPlace(player) && done <= STARS * place.times;
-  const gps = isNew ? addGamerPoints(player, { quest: quest.energy * POINTS }) : 0;
-  const found = done % LUCK === 0 ? quest.finds : undefined;
+  const gps = isNew ? addGamerPoints(player, { quest: quest.energy * GAMER_POINTS }) : 0;
+  const found = done % FIND_INTERVAL === 0 ? quest.finds : undefined;
   player.cash += pay.coins;
   if (found) player.gainItem(found);
   player.gainExperience(pay.xp);
-  if (done === STARS * place.times) earn(player, quest.id, `${quest.name}: nobody does it better.`);
+  if (done === STARS * place.times) earn(player, quest.id, `You've mastered the quest "${quest.name}"!`);
   const stars = Number(done % place.times === 0 && done <= STARS * place.times);
   const { energy, kills = 0 } = quest;
   countActions(player, { adventures: 1, energy, finds: Number(Boolean(found)), stars, kills });
@@ -95,7 +95,7 @@ addAchievements(
   })),
 );
 
-/** Buys what the quest still needs, and nothing twice. */
+/** Buys only the items that the quest still needs. */
 export function buyMissing(player: Player, quest: Quest): ItemId[] | 'unsold' | 'coins' {
   const missing = needsOf(player, quest).filter((need) => need.missing);
   if (missing.some(({ item }) => !ITEMS[item].cost)) return 'unsold';

@@ -26,8 +26,8 @@ const sale = (player: Player): BundleSale => ({
 
 function buy(player: Player, id: number): BundlePurchase {
   const avatar = VANITY.find((vanity) => vanity.cost && vanity.id === id);
-  if (!avatar?.cost) return refusal('Nobody sells that face.');
-  if (vanityOf(player).includes(avatar)) return refusal('You have that face already.');
+  if (!avatar?.cost) return refusal("This avatar isn't for sale.");
+  if (vanityOf(player).includes(avatar)) return refusal('You already own this avatar.');
   const paid = payFavorPoints(player, avatar.cost);
   if (!paid.txn) return paid;
   giveVanity(player, id);

@@ -10,7 +10,7 @@ beforeEach(async () => {
   player.favorPoints = 100;
 });
 
-test('what comes out was in the list, is the player’s, and is remembered', async () => {
+test('crates contain listed items, which the player keeps and finds in the history', async () => {
   const { tiers } = await ask('get_crate_items/3/6');
   const listed = tiers.flatMap((tier: { items: { id: string }[] }) => tier.items.map(({ id }) => id));
   const { payout, user, crate_history } = await ask('buy_crate/6');
@@ -23,9 +23,9 @@ test('what comes out was in the list, is the player’s, and is remembered', asy
 });
 
 test.each([
-  ['a crate that nobody sells', 'buy_crate/7', {}],
+  ['an unknown crate', 'buy_crate/7', {}],
   ['too few favor points', 'buy_crate/3', { favorPoints: 24 }],
-  ['a full chest', 'buy_crate/4', { items: { rope: 98 } }],
+  ['a full inventory', 'buy_crate/4', { items: { rope: 98 } }],
 ])('%s costs nothing', async (_reason, path, state) => {
   Object.assign(player, state);
   const before = [player.favorPoints, { ...player.items }];

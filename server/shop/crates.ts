@@ -13,7 +13,7 @@ import { payFavorPoints } from '../world/favor-points';
 import { armRecord, ITEMS, type ItemId } from '../world/items';
 import { pickRandom } from '../world/luck';
 import type { Player } from '../world/player';
-import { hasRoom, NO_ROOM } from './items';
+import { hasRoom, INVENTORY_FULL } from './items';
 
 const RARITIES = {
   legendary: { title: 'Legendary', items: ['rune', 'drum'] },
@@ -27,7 +27,7 @@ type Rarity = keyof typeof RARITIES;
 interface Kind {
   name: string;
   picture: string;
-  /** In a hundred crates. */
+  /** Chance of each rarity in percent. */
   chances: Partial<Record<Rarity, number>>;
   offers: [one: OfferId, three: OfferId];
 }
@@ -38,9 +38,9 @@ const KINDS: Record<string, Kind> = {
   3: { name: 'Master', picture: 'gold_crate', chances: { legendary: 15, epic: 25, rare: 60 }, offers: [3, 6] },
 };
 const COSTS: Record<OfferId, number> = { 1: 5, 2: 12, 3: 25, 4: 12, 5: 30, 6: 60 };
-const THREE = 3;
-/** Older ones are forgotten. */
-const REMEMBERED = 10;
+const PACK_SIZE = 3;
+/** Number of opened crates that the history keeps. */
+const MAX_HISTORY = 10;
 
 export const crates = answers({
   'get_crate_list/': ({ player }) => ({
@@ -57,7 +57,7 @@ export const crates = answers({
 
 const opened = createStore((_player: Player): OpenedCrate[] => []);
 
-/** What no map key could reorder: the last opened comes first. */
+/** Returns the history, latest crate first. The prefix keeps the order, which numeric keys would change. */
 const historyOf = (player: Player) =>
   Object.fromEntries(opened(player).map((crate) => [`crate_${crate.crate_id}`, crate]));
 
@@ -67,15 +67,15 @@ const month = (): string => new Date().toLocaleString('en', { month: 'long', tim
 
 function buy(player: Player, id: string): CrateResult & { crate_history?: Record<string, OpenedCrate> } {
   const kind = Object.values(KINDS).find(({ offers }) => offers.some((offer) => String(offer) === id));
-  if (!kind) return refusal('Nobody here sells such a crate.');
+  if (!kind) return refusal("This crate isn't for sale.");
   const offer = Number(id) as OfferId;
-  const count = kind.offers[0] === offer ? 1 : THREE;
-  if (!hasRoom(player, count)) return refusal(NO_ROOM);
+  const count = kind.offers[0] === offer ? 1 : PACK_SIZE;
+  if (!hasRoom(player, count)) return refusal(INVENTORY_FULL);
   const paid = payFavorPoints(player, COSTS[offer]);
   if (!paid.txn) return refusal(paid.msg);
-  const found = Array.from({ length: count }, () => draw(kind));
+  const found = Array.from({ length: count }, () => drawItem(kind));
   for (const [, item] of found) player.gainItem(item);
-  remember(player, kind, found);
+  addToHistory(player, kind, found);
   return {
     txn_result: true,
     crate_month: month(),
@@ -88,7 +88,7 @@ function buy(player: Player, id: string): CrateResult & { crate_history?: Record
 
 const refusal = (msg?: string): CrateResult => ({ txn_result: false, msg });
 
-function draw({ chances }: Kind): [Rarity, ItemId] {
+function drawItem({ chances }: Kind): [Rarity, ItemId] {
   let luck = Math.random() * 100;
   const rarities = Object.entries(chances) as [Rarity, number][];
   const [rarity] = rarities.find(([, chance]) => (luck -= chance) < 0) ?? (rarities[0] as [Rarity, number]);
@@ -96,7 +96,7 @@ function draw({ chances }: Kind): [Rarity, ItemId] {
   return [rarity, pickRandom(items) as ItemId];
 }
 
-function remember(player: Player, { name }: Kind, found: [Rarity, ItemId][]): void {
+function addToHistory(player: Player, { name }: Kind, found: [Rarity, ItemId][]): void {
   const crates = opened(player);
   crates.unshift({
     crate_id: (Number(crates[0]?.crate_id) || 0) + 1,
@@ -107,7 +107,7 @@ function remember(player: Player, { name }: Kind, found: [Rarity, ItemId][]): vo
       return { ...rest, img: `<img src="${src}">`, title: RARITIES[rarity].title };
     }),
   });
-  crates.splice(REMEMBERED);
+  crates.splice(MAX_HISTORY);
 }
 
 const record = (id: ItemId) => ({ ...armRecord(id), type: ITEMS[id].kind });
@@ -118,7 +118,7 @@ const nextOf = ({ offers: [one, three] }: Kind): NextCrates => ({
   crate_1_qty: 1,
   crate_2_id: three,
   crate_2_cost: COSTS[three],
-  crate_2_qty: THREE,
+  crate_2_qty: PACK_SIZE,
 });
 
 function contents({ items: owned }: Player, tier: string): CrateInfo {

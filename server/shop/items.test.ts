@@ -10,7 +10,7 @@ beforeEach(async () => {
   Object.assign(player, { cash: 30_000, level: 5 });
 });
 
-test('items are bought at their price and sold for half', async () => {
+test('players buy items at their price and sell them for half of it', async () => {
   const bought = await ask('do_item_buy_new/axe/5');
   expect(bought).toMatchObject({ response: { txn: true, own: 5, cost: 1000 }, stats: { user_item_count: 5 } });
   expect(bought.user.cash).toBe(29_000);
@@ -18,7 +18,7 @@ test('items are bought at their price and sold for half', async () => {
   expect(player.cash).toBe(29_100);
 });
 
-test('a chest full of finds takes nothing more, and nothing is paid, until some are sold', async () => {
+test("players with a full inventory can't buy anything and pay nothing until they sell some items", async () => {
   Object.assign(player, { favorPoints: 50, items: { goat: 100 } });
   const buy = async () => [
     (await ask('do_item_buy_new/axe/1')).response,
@@ -51,7 +51,7 @@ test.each([
   expect([player.cash, player.items]).toEqual([30_000, { rope: 1, goat: 1 }]);
 });
 
-test('what an item would change goes by the weakest that is armed', async () => {
+test('the preview compares an item with the weakest one that the player has armed', async () => {
   Object.assign(player.items, { axe: 1, bow: 1, net: 1 });
   player.loadouts[0] = { weapon_1: 'axe', weapon_2: 'net', weapon_3: 'bow' };
   const { item_stats, player_stats } = await ask('get_inventory_item_info/spear');
@@ -60,7 +60,7 @@ test('what an item would change goes by the weakest that is armed', async () => 
   expect((await ask('get_inventory_item_info/axe')).item_stats).toMatchObject({ att_diff: 0, def_diff: 0 });
 });
 
-test('beginners buy one gift for favor points, and go on', async () => {
+test('players in the tutorial buy one item for Favor Points and reach the next stage', async () => {
   player.extraFields.ftue_key = 'inventory_intro';
   const { inventory, user } = await ask('load_inventory_new/1');
   expect([inventory.items[0].id, user.ftue_key]).toEqual(['sword', 'inventory_gift']);

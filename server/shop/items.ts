@@ -17,68 +17,70 @@ import { ITEMS, type Item, type ItemId, itemRecord } from '../world/items';
 import { incomeOf, pay, upkeepOf } from '../world/money';
 import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
-import { LOYAL_NUMBERS, type LoyalWare, loyalWare, TIERS, tierOf } from './loyal-wares';
+import { LOYALTY_QUANTITIES, type LoyaltyItem, loyaltyItemOf, TIERS, tierOf } from './loyalty-items';
 import { countSale, type Offer, offersFor } from './on-offer';
 
-/** How many items the chest holds. */
-const spaceOf = ({ level }: Player): number => 100 * (1 + Math.floor(level / 20));
-export const NO_ROOM = 'Your chest is full. Sell some items first.';
-const NUMBERS = [1, 5, 10, 25, 50, 100];
-/** Beginners learn with it how to buy. It costs favor points. */
-const GIFT: Offer = { id: 'sword', price: 5 };
-/** Gold for each point of strength of what nobody buys with gold. */
-const STRENGTH = 25;
+/** Returns the number of items that the player can own. */
+const maxItemsOf = ({ level }: Player): number => 100 * (1 + Math.floor(level / 20));
+export const INVENTORY_FULL = 'Your inventory is full. Sell some items first.';
+const QUANTITIES = [1, 5, 10, 25, 50, 100];
+/** Item that players buy during the tutorial, for Favor Points. */
+const TUTORIAL_ITEM: Offer = { id: 'sword', price: 5 };
+/** Selling price in coins for each point of strength, for items that have no price. */
+const COINS_PER_STRENGTH = 25;
 const KINDS = { weapon: 'Weapon', soldier: 'Warrior' };
 const NO_INCOME = 2;
-const FINISHED = 'It is as good as it will ever be.';
+const FULLY_IMPROVED = "This item can't be improved any further.";
 
 export const items = answers({
   'load_inventory_new/': ({ player }) => inventory(player),
   'load_inventory_new/1': ({ player }) => inventory(player),
-  'get_inventory_item_info/:item': ({ player }, item) => (isItem(item) ? strengthOf(player, item) : {}),
+  'get_inventory_item_info/:item': ({ player }, item) => (isItem(item) ? itemInfoOf(player, item) : {}),
   'do_item_buy_new/:item/:number': ({ player }, item, number) => trade(player, item, number, buy),
   'do_item_remove/:item/:number': ({ player }, item, number) => trade(player, item, number, sell),
-  'do_inventory_upgrade/:item': () => ({ response: refusal(FINISHED) }),
-  'do_inventory_quick_upgrade/:item': () => ({ response: refusal(FINISHED) }),
+  'do_inventory_upgrade/:item': () => ({ response: refusal(FULLY_IMPROVED) }),
+  'do_inventory_quick_upgrade/:item': () => ({ response: refusal(FULLY_IMPROVED) }),
 });
 
 const isItem = (id: string): id is ItemId => Object.hasOwn(ITEMS, id);
 const ownedBy = ({ items }: Player, id: ItemId): number => items[id] ?? 0;
 const offerOf = (player: Player, id: ItemId): Offer | undefined => offersFor(player).find((offer) => offer.id === id);
-const isInLesson = ({ extraFields }: Player): boolean => extraFields.ftue_key?.startsWith('inventory_') ?? false;
-const isGift = (player: Player, id: ItemId): boolean => id === GIFT.id && isInLesson(player) && !ownedBy(player, id);
+const isInTutorial = ({ extraFields }: Player): boolean => extraFields.ftue_key?.startsWith('inventory_') ?? false;
+const isTutorialItem = (player: Player, id: ItemId): boolean =>
+  id === TUTORIAL_ITEM.id && isInTutorial(player) && !ownedBy(player, id);
 const countOf = ({ items }: Player): number => Object.values(items).reduce((sum, count) => sum + count, 0);
-export const hasRoom = (player: Player, count: number): boolean => countOf(player) + count <= spaceOf(player);
+export const hasRoom = (player: Player, count: number): boolean => countOf(player) + count <= maxItemsOf(player);
 
 // --- the rules
 
 type Result = NonNullable<TradeAnswer['response']>;
 
-/** Whatever is refused costs nothing. */
+/** Buys or sells items. A refused trade costs nothing. */
 function trade(player: Player, id: string, number: string, act: typeof buy): TradeAnswer {
-  const numbers = act === buy && isItem(id) && loyalWare(id) ? LOYAL_NUMBERS : NUMBERS;
+  const numbers = act === buy && isItem(id) && loyaltyItemOf(id) ? LOYALTY_QUANTITIES : QUANTITIES;
   const count = numbers.find((offered) => String(offered) === number);
-  if (!isItem(id) || !count) return { response: refusal('The trader has never heard of that.') };
+  if (!isItem(id) || !count) return { response: refusal("This item isn't for sale.") };
   const response = act(player, id, count);
   return { response: { ...response, id, own: ownedBy(player, id) }, stats: clanArms(player) };
 }
 
 function buy(player: Player, id: ItemId, count: number): Result {
   const { name, cost, level = 0, upkeep = 0 } = ITEMS[id];
-  const offer = isGift(player, id) ? GIFT : offerOf(player, id);
-  const loyal = loyalWare(id);
-  if (!cost && !offer && !loyal) return refusal('Nobody sells that. Somebody drops it, though.');
-  if (offer?.left !== undefined && offer.left < count) return refusal('That was the last one for today.');
-  if (loyal && loyal.tier > tierOf(player)) return refusal(`That is for those of the tier ${TIERS[loyal.tier]?.name}.`);
+  const offer = isTutorialItem(player, id) ? TUTORIAL_ITEM : offerOf(player, id);
+  const loyal = loyaltyItemOf(id);
+  if (!cost && !offer && !loyal) return refusal("You can't buy this item, but you can find it.");
+  if (offer?.left !== undefined && offer.left < count) return refusal('This item is sold out for today.');
+  if (loyal && loyal.tier > tierOf(player))
+    return refusal(`You need the loyalty tier ${TIERS[loyal.tier]?.name} to buy this.`);
   if (player.level < level) return refusal(`Come back at level ${level}.`);
-  if (!hasRoom(player, count)) return refusal(NO_ROOM);
+  if (!hasRoom(player, count)) return refusal(INVENTORY_FULL);
   if (upkeep && upkeepOf(player) + count * upkeep > incomeOf(player)) {
-    return { ...refusal('Your land does not feed that many warriors.'), error_code: NO_INCOME };
+    return { ...refusal("Your land doesn't earn enough to keep that many warriors."), error_code: NO_INCOME };
   }
   const price = count * (offer?.price ?? loyal?.price ?? cost ?? 0);
   const paid = offer ? payFavorPoints(player, price) : pay(player, loyal ? 'loyaltyPoints' : 'cash', price);
   if (!paid.txn) {
-    return { ...refusal('The trader wants to be paid first.'), ...paid, ...(loyal && { purchase_type: 'loyalty' }) };
+    return { ...refusal("You can't afford this."), ...paid, ...(loyal && { purchase_type: 'loyalty' }) };
   }
   player.gainItem(id, count);
   if (offer) countSale(player, id, count);
@@ -92,31 +94,31 @@ function buy(player: Player, id: ItemId, count: number): Result {
     ...(loyal && { user_lp_available: player.loyaltyPoints }),
     ...leftOf(offerOf(player, id)),
     should_arm: true,
-    ...looks(player, id),
+    ...previewOf(player, id),
   };
 }
 
 function sell(player: Player, id: ItemId, count: number): Result {
   const { name } = ITEMS[id];
   const own = ownedBy(player, id);
-  if (own < count) return refusal(`You have only ${own} of them.`);
+  if (own < count) return refusal(`You only have ${own} of these.`);
   player.items[id] = own - count;
-  const price = count * worthOf(ITEMS[id]);
+  const price = count * sellingPriceOf(ITEMS[id]);
   player.cash += price;
   return {
     txn: true,
-    msg: `Sold: ${name}${times(count)} for ${price.toLocaleString('en')} gold`,
+    msg: `Sold: ${name}${times(count)} for ${price.toLocaleString('en')} coins`,
     image: itemRecord(id).src,
   };
 }
 
-/** Everything is taken back: a full chest would close the shop for good. */
-const worthOf = ({ cost, attack, defence }: Item): number =>
-  cost ? Math.floor(cost / 2) : STRENGTH * (attack + defence);
+/** Returns the selling price. Every item can be sold, so that a full inventory never blocks the shop for good. */
+const sellingPriceOf = ({ cost, attack, defence }: Item): number =>
+  cost ? Math.floor(cost / 2) : COINS_PER_STRENGTH * (attack + defence);
 
 const times = (count: number): string => (count > 1 ? ` x${count}` : '');
 
-// --- what it does for the player's strength
+// --- comparing items
 
 const sumOf = (arms: Arms, kind?: Item['kind']) =>
   itemsIn(arms)
@@ -124,7 +126,7 @@ const sumOf = (arms: Arms, kind?: Item['kind']) =>
     .filter((item) => !kind || item.kind === kind)
     .reduce((sum, { attack, defence }) => ({ att: sum.att + attack, def: sum.def + defence }), { att: 0, def: 0 });
 
-/** The item goes to a free hand, or to that with the weakest item. */
+/** Returns the player's arms with this item in a free slot, or in place of the weakest item. */
 function armsWith(player: Player, id: ItemId): Arms {
   const arms = armsOf(player);
   if (itemsIn(arms).includes(id)) return arms;
@@ -141,15 +143,15 @@ export function difference(player: Player, id: ItemId, kind?: Item['kind']) {
   return { att_diff, def_diff, att_diff_neg: att_diff < 0, def_diff_neg: def_diff < 0 };
 }
 
-const looks = (player: Player, id: ItemId) => ({ image: itemRecord(id).src, ...difference(player, id) });
+const previewOf = (player: Player, id: ItemId) => ({ image: itemRecord(id).src, ...difference(player, id) });
 
-function strengthOf(player: Player, id: ItemId): ItemInfo {
+function itemInfoOf(player: Player, id: ItemId): ItemInfo {
   const { attack: pers_att, defence: pers_def } = player;
   const armed = sumOf(armsOf(player));
   const { attack: att, defence: def } = ITEMS[id];
   const offer = offerOf(player, id);
-  const loyal = loyalWare(id);
-  const ware = offer ? itemOnOffer(player, offer) : loyal ? loyalRecord(player, loyal) : record(player, id);
+  const loyal = loyaltyItemOf(id);
+  const ware = offer ? itemOnOffer(player, offer) : loyal ? loyaltyRecord(player, loyal) : record(player, id);
   return {
     item_stats: { ...ware, att, def, ...difference(player, id) },
     player_stats: {
@@ -166,12 +168,12 @@ function strengthOf(player: Player, id: ItemId): ItemInfo {
   };
 }
 
-// --- as the client draws it
+// --- answers
 
-/** What is sold, and what the player has found. A beginner's gift comes first. */
+/** Lists items for sale and those that the player owns. In the tutorial, the first one is the item to buy. */
 function inventory(player: Player): InventoryAnswer {
   const ids = (Object.keys(ITEMS) as ItemId[]).filter((id) => ITEMS[id].cost || ownedBy(player, id));
-  const shown = isInLesson(player) ? [GIFT.id, ...ids.filter((id) => id !== GIFT.id)] : ids;
+  const shown = isInTutorial(player) ? [TUTORIAL_ITEM.id, ...ids.filter((id) => id !== TUTORIAL_ITEM.id)] : ids;
   return { inventory: { items: shown.map((id) => ({ ...record(player, id), sell: true })) }, stats: clanArms(player) };
 }
 
@@ -187,8 +189,8 @@ function record(player: Player, id: ItemId): ShopItem {
     own: `${ownedBy(player, id)}`,
     upkeep: `${upkeep}`,
     ...(gold && { cost: gold }),
-    ...(isGift(player, id) && {
-      cost: points(GIFT.price),
+    ...(isTutorialItem(player, id) && {
+      cost: points(TUTORIAL_ITEM.price),
       sale_type: 'sale',
     }),
     ...(player.level < level && { locked: true, level }),
@@ -206,7 +208,7 @@ export function itemOnOffer(player: Player, offer: Offer): OfferedItem {
   };
 }
 
-export function loyalRecord(player: Player, { id, tier, price }: LoyalWare): ShopItem & { tier?: string } {
+export function loyaltyRecord(player: Player, { id, tier, price }: LoyaltyItem): ShopItem & { tier?: string } {
   const locked = tier > tierOf(player);
   return { ...record(player, id), is_loyalty: true, cost: price, locked, tier: TIERS[tier]?.name };
 }
@@ -214,13 +216,13 @@ export function loyalRecord(player: Player, { id, tier, price }: LoyalWare): Sho
 const points = (price_num: number): Price => ({ price_num, icon: 'credit', name_short: 'FP' });
 const leftOf = (offer?: Offer) => (offer?.left === undefined ? {} : { rem: offer.left || (false as const) });
 
-/** What the player's clan fights with. */
+/** Returns the numbers of armed and unused items. */
 export function clanArms(player: Player): InventoryStats {
   const { allies, hired } = player;
   const [weapons, soldiers] = [slots(player, 'weapon'), slots(player, 'soldier')];
   return {
     user_item_count: countOf(player),
-    max_items: spaceOf(player),
+    max_items: maxItemsOf(player),
     user_armed_count: weapons.armed + soldiers.armed,
     slot_count: SLOT_NAMES.length,
     total_generals: clanSize(player),

@@ -2,22 +2,22 @@ import { PICTURES } from '../hosts/addresses';
 
 interface Unit {
   name: string;
-  /** The words of its picture's file name. */
+  /** File name of its picture, without the folder. */
   picture: string;
-  /** The id of the place where it lies. */
+  /** Id of the place where it is sold. */
   place: number;
-  /** Coins. */
+  /** Price in coins. */
   cost: number;
-  /** Coins an hour from each one, before it is improved. */
+  /** Coins that each one earns per hour at the first level. */
   income: number;
-  /** From which on it is sold, where being there isn't enough. */
+  /** Player level required to buy it, if that is higher than the place's own. */
   level?: number;
 }
 
-const land = <Id extends string>(table: Record<Id, Unit>): Record<Id, Unit> => table;
+const units = <Id extends string>(table: Record<Id, Unit>): Record<Id, Unit> => table;
 
-/** What can be bought, place by place. Each is dearer than the one before. */
-export const UNITS = land({
+/** Buildings by place, from cheap to expensive. */
+export const UNITS = units({
   farm: { name: 'Goat Farm', picture: 'barn', place: 1, cost: 500, income: 30 },
   smokehouse: { name: 'Fish Smokehouse', picture: 'fish_smoking', place: 1, cost: 1200, income: 75 },
   longhouse: { name: "Grandfather's Longhouse", picture: 'longhouse', place: 1, cost: 2500, income: 160, level: 3 },

@@ -12,7 +12,7 @@ beforeEach(async () => {
 
 const farm = async () => (await ask('load_land/')).land.units[0];
 
-test('land pays by the hour, and more once the builders are done', async () => {
+test('land pays every hour, and pays more after an improvement is finished', async () => {
   const { response } = await ask('do_land_buy_new/farm/10');
   expect(response).toMatchObject({ txn: true, cost: 5000, unit: { own: 10 }, cashflow: { total_income: 300 } });
   vi.setSystemTime(Date.now() + 3_600_000);
@@ -29,7 +29,7 @@ test('land pays by the hour, and more once the builders are done', async () => {
   expect((await ask('load_land/')).cashflow.total_income).toBe(450);
 });
 
-test('favor points finish at once what the builders have begun', async () => {
+test('Favor Points finish an improvement at once', async () => {
   for (const path of ['do_land_buy_new/farm/1', 'do_land_upgrade/farm']) await ask(path);
   expect((await ask('do_land_quick_upgrade/farm')).response.unit).toMatchObject({ lvl: 2, prev: { lvl: 1 } });
   expect([player.favorPoints, (await farm()).time]).toEqual([15, false]);
@@ -53,7 +53,7 @@ test.each([
   expect([player.cash, player.favorPoints]).toEqual([5000, 4]);
 });
 
-test('each place has land of its own, and whoever looks at it goes on with their adventures elsewhere', async () => {
+test("each place has its own land, and visiting it doesn't change the place of the player's quests", async () => {
   expect(await ask('do_location_new/2/land')).toEqual({ travel: false, msg: expect.any(String) });
   player.level = 2;
   const page = await ask('do_location_new/2/land');

@@ -14,10 +14,10 @@ import { refusal } from '../world/refusal';
 import { whenVeteran } from '../world/veterans';
 import { isUnit, UNITS, type UnitId, unitPicture } from './land-units';
 
-/** Of a kind. */
+/** Most buildings of one kind that a player can own. */
 export const MAX_PER_KIND = 25;
-const NUMBERS = [1, 5, 10];
-const BEST = 5;
+const QUANTITIES = [1, 5, 10];
+const MAX_LEVEL = 5;
 
 export const land = answers({
   'load_land/': ({ player }) => landOf(player),
@@ -35,34 +35,34 @@ export const land = answers({
       land: true,
     })),
   }),
-  'do_land_buy_new/:unit/:number': ({ player }, unit, number) => ({ response: told(player, unit, buy, number) }),
+  'do_land_buy_new/:unit/:number': ({ player }, unit, number) => ({ response: runAction(player, unit, buy, number) }),
   'get_land_upgrade_cost/:unit': ({ player }, unit) =>
-    canImprove(player, unit) ? costOf(player, unit) : (refusal(FINISHED) as UpgradeCost & PurchaseResult),
-  'do_land_upgrade/:unit': ({ player }, unit) => ({ response: told(player, unit, improve) }),
-  'do_land_quick_upgrade/:unit': ({ player }, unit) => ({ response: told(player, unit, improveNow) }),
+    canImprove(player, unit) ? costOf(player, unit) : (refusal(FULLY_IMPROVED) as UpgradeCost & PurchaseResult),
+  'do_land_upgrade/:unit': ({ player }, unit) => ({ response: runAction(player, unit, improve) }),
+  'do_land_quick_upgrade/:unit': ({ player }, unit) => ({ response: runAction(player, unit, improveNow) }),
 });
 
-// --- what the player has
+// --- the player's land
 
 export const ownedLandOf = createStore((_player: Player) => ({
-  /** Whose land the player looks at. Adventures go on where they were. */
+  /** Place whose land is on the screen. Quests have a place of their own. */
   place: PLACES[0] as Place,
   owned: new Map<UnitId, number>(),
   levels: new Map<UnitId, number>(),
-  /** The builders do one thing at a time. */
+  /** Building that is being improved, with the time at which it is finished. */
   site: undefined as { unit: UnitId; due: number } | undefined,
 }));
 
-/** With all that the builders have finished meanwhile. */
-function estateOf(player: Player) {
+/** Returns the player's land after finishing improvements that are due. */
+function updatedLandOf(player: Player) {
   const own = ownedLandOf(player);
   if (own.site && own.site.due <= now()) finish(player, own.site.unit);
   return own;
 }
 
 const ownedBy = (player: Player, id: UnitId): number => ownedLandOf(player).owned.get(id) ?? 0;
-const levelOf = (player: Player, id: UnitId): number => estateOf(player).levels.get(id) ?? 1;
-const isBuilding = (player: Player, id: UnitId): boolean => estateOf(player).site?.unit === id;
+const levelOf = (player: Player, id: UnitId): number => updatedLandOf(player).levels.get(id) ?? 1;
+const isBeingImproved = (player: Player, id: UnitId): boolean => updatedLandOf(player).site?.unit === id;
 
 function finish(player: Player, id: UnitId): void {
   const own = ownedLandOf(player);
@@ -70,7 +70,7 @@ function finish(player: Player, id: UnitId): void {
   if (own.site?.unit === id) own.site = undefined;
 }
 
-/** Each level brings half as much again as the first. */
+/** Each level adds half of the first level's income. */
 const incomeAt = (id: UnitId, level: number): number => Math.round((UNITS[id].income * (level + 1)) / 2);
 
 addIncome((player) =>
@@ -82,25 +82,24 @@ addIncome((player) =>
 type Result = PurchaseResult & { unit?: ImprovedUnit };
 type Act = (player: Player, id: UnitId, number: string) => Result;
 
-const FINISHED = 'There is nothing to improve about it.';
+const FULLY_IMPROVED = "This building can't be improved any further.";
 
-/** Whatever is refused costs nothing. */
-function told(player: Player, id: string, act: Act, number = ''): Result & { cashflow?: CashFlow } {
-  if (!isUnit(id)) return refusal('Nobody has ever heard of that land.');
+/** Runs a purchase or improvement, and adds the new income to the answer. Refused requests cost nothing. */
+function runAction(player: Player, id: string, act: Act, number = ''): Result & { cashflow?: CashFlow } {
+  if (!isUnit(id)) return refusal("This building isn't for sale.");
   const result = act(player, id, number);
   return result.txn ? { ...result, cashflow: cashFlowOf(player) } : result;
 }
 
 function buy(player: Player, id: UnitId, number: string): Result {
-  const count = NUMBERS.find((offered) => String(offered) === number);
+  const count = QUANTITIES.find((offered) => String(offered) === number);
   const { name, place, cost, level = 0 } = UNITS[id];
-  if (!count) return refusal('The clerk counts only to ten, and not in between.');
-  if (place !== ownedLandOf(player).place.id) return refusal('You would have to go there first.');
+  if (!count) return refusal('You can buy 1, 5 or 10 at once.');
+  if (place !== ownedLandOf(player).place.id) return refusal('Travel there first.');
   if (player.level < level) return refusal(`Come back at level ${level}.`);
-  if (ownedBy(player, id) + count > MAX_PER_KIND)
-    return refusal(`There is room for ${MAX_PER_KIND}, and not one more.`);
+  if (ownedBy(player, id) + count > MAX_PER_KIND) return refusal(`You can own up to ${MAX_PER_KIND} of these.`);
   const paid = pay(player, 'cash', count * cost);
-  if (!paid.txn) return { ...refusal('The clerk wants to be paid first.'), ...paid };
+  if (!paid.txn) return { ...refusal("You can't afford this."), ...paid };
   ownedLandOf(player).owned.set(id, ownedBy(player, id) + count);
   finishStage(player, 'properties_buy');
   const msg = `Bought: ${name}${count > 1 ? ` x${count}` : ''}`;
@@ -114,22 +113,22 @@ function buy(player: Player, id: UnitId, number: string): Result {
   };
 }
 
-/** What the next level takes. */
+/** Returns the price of the next level. */
 function priceOf(player: Player, id: UnitId) {
   const level = levelOf(player, id);
   return { cash: 2 * level * UNITS[id].cost, parts: level, seconds: 10 * level ** 2 * MINUTE, favorPoints: 5 * level };
 }
 
 const canImprove = (player: Player, id: string): id is UnitId =>
-  isUnit(id) && ownedBy(player, id) > 0 && levelOf(player, id) < BEST;
+  isUnit(id) && ownedBy(player, id) > 0 && levelOf(player, id) < MAX_LEVEL;
 
 function improve(player: Player, id: UnitId): Result {
-  if (!canImprove(player, id)) return refusal(FINISHED);
+  if (!canImprove(player, id)) return refusal(FULLY_IMPROVED);
   const { cash, parts, seconds } = priceOf(player, id);
-  if (estateOf(player).site) return refusal('The builders are busy. One of them is even working.');
-  if (player.landParts < parts) return refusal('You have too few land parts for that. Chests hold some.');
+  if (updatedLandOf(player).site) return refusal('Your builders are still busy. One of them is even working!');
+  if (player.landParts < parts) return refusal("You don't have enough land parts. Look for them in chests.");
   const paid = pay(player, 'cash', cash);
-  if (!paid.txn) return { ...refusal('The builders want to be paid first.'), ...paid };
+  if (!paid.txn) return { ...refusal("You can't afford this."), ...paid };
   player.landParts -= parts;
   const unit = record(player, id);
   const lvl = levelOf(player, id);
@@ -139,7 +138,7 @@ function improve(player: Player, id: UnitId): Result {
 }
 
 function improveNow(player: Player, id: UnitId): Result {
-  if (!canImprove(player, id)) return refusal(FINISHED);
+  if (!canImprove(player, id)) return refusal(FULLY_IMPROVED);
   const { favorPoints } = priceOf(player, id);
   const paid = payFavorPoints(player, favorPoints);
   if (!paid.txn) return paid;
@@ -149,7 +148,7 @@ function improveNow(player: Player, id: UnitId): Result {
   return { txn: true, cost: favorPoints, purchase_type: 'offer', unit };
 }
 
-// --- as the client draws it
+// --- answers
 
 function landOf(player: Player): LandAnswer {
   const { place } = ownedLandOf(player);
@@ -161,22 +160,22 @@ function landOf(player: Player): LandAnswer {
   };
 }
 
-/** What is being built is shown as it will be. */
+/** Returns a building for the list. During an improvement it shows the next level's income. */
 function record(player: Player, id: UnitId): LandUnit {
   const { name, cost, level = 0 } = UNITS[id];
   const own = ownedBy(player, id);
-  const isAtWork = isBuilding(player, id);
+  const isImproving = isBeingImproved(player, id);
   return {
     id,
     name,
     src: unitPicture(id),
     own,
     cost: cost.toLocaleString('en'),
-    inc: incomeAt(id, levelOf(player, id) + Number(isAtWork)),
+    inc: incomeAt(id, levelOf(player, id) + Number(isImproving)),
     max: own >= MAX_PER_KIND,
     up: own > 0,
-    up_max: levelOf(player, id) >= BEST,
-    time: isAtWork,
+    up_max: levelOf(player, id) >= MAX_LEVEL,
+    time: isImproving,
     ...(player.level < level && { locked: true, level }),
   };
 }
@@ -193,7 +192,7 @@ function cashFlowOf(player: Player): CashFlow {
 
 function costOf(player: Player, id: UnitId): UpgradeCost {
   const { cash, parts, seconds, favorPoints } = priceOf(player, id);
-  const { site } = estateOf(player);
+  const { site } = updatedLandOf(player);
   const level = levelOf(player, id);
   const at = (each: number) => ({ src: unitPicture(id), level: each, income: incomeAt(id, each) });
   return {

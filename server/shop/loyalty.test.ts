@@ -9,7 +9,7 @@ beforeEach(async () => {
   player.favorPoints = 60;
 });
 
-test('spent favor points open a tier, which stays open when the loyalty points are gone', async () => {
+test('spending Favor Points raises the loyalty tier, which stays when the loyalty points are spent', async () => {
   expect((await ask('do_item_buy_new/ring/1')).response).toMatchObject({ txn: false });
   await ask('buy_crate/6');
   expect((await ask('do_item_buy_new/ring/1')).response).toMatchObject({ txn: true, user_lp_available: 20 });

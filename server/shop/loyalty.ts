@@ -1,7 +1,7 @@
 import { answers } from '../answers';
 import type { Player } from '../world/player';
-import { loyalRecord } from './items';
-import { earnedBy, LOYAL_WARES, TIERS, tierOf } from './loyal-wares';
+import { loyaltyRecord } from './items';
+import { earnedBy, LOYALTY_ITEMS, TIERS, tierOf } from './loyalty-items';
 
 export const loyalty = answers({
   'load_loyalty/': ({ player }) => {
@@ -16,7 +16,7 @@ export const loyalty = answers({
       loyalty_offers: TIERS.map(({ name }, place) => ({
         tier: place,
         tier_name: name,
-        offers: LOYAL_WARES.filter((ware) => ware.tier === place).map((ware) => loyalRecord(player, ware)),
+        offers: LOYALTY_ITEMS.filter((ware) => ware.tier === place).map((ware) => loyaltyRecord(player, ware)),
       })).filter(({ offers }) => offers.length),
     };
   },
@@ -26,7 +26,7 @@ export const loyalty = answers({
     tier_info_data: TIERS.map(({ name, from, bonus }, tier) => ({
       tier,
       tier_name: name,
-      loyalty_desc: `For those who have earned %s ${from} and more.`,
+      loyalty_desc: `Earn %s ${from} to reach this tier.`,
       bonus_desc: bonus,
     })),
   }),

@@ -13,7 +13,7 @@ beforeEach(async () => {
 
 const offered = async (): Promise<OfferedItem[]> => (await ask('load_offers_new/')).offers.items;
 
-test('the limited item is sold until its time is up', async () => {
+test('an item of limited time is sold until its time is up', async () => {
   const [{ id, cost, e_ts }] = (await offered()) as [OfferedItem & { cost: { price_num: number } }];
   expect(e_ts).toBe(5 * 3600);
   expect((await ask(`do_item_buy_new/${id}/1`)).response).toMatchObject({ txn: true, purchase_type: 'offer', own: 1 });
@@ -23,7 +23,7 @@ test('the limited item is sold until its time is up', async () => {
   expect((await ask(`do_item_buy_new/${id}/1`)).response.txn).toBe(false);
 });
 
-test('a limited number is sold each day, and no more', async () => {
+test('an item of limited number is sold out for the day after the last one', async () => {
   const left = async () => (await offered()).find(({ id }) => id === 'tooth')?.rem;
   expect((await ask('do_item_buy_new/tooth/5')).response.txn).toBe(false);
   expect((await ask('do_item_buy_new/tooth/1')).response).toMatchObject({ txn: true, rem: 1 });
@@ -38,7 +38,7 @@ test.each([
   [9, 0, 100],
   [10, 10, 80],
 ])(
-  'refills stay on offer, at level %i for %i favor points, and a full player pays nothing',
+  'refills are always on offer: at level %i for %i Favor Points, leaving %i. A full meter costs nothing',
   async (level, cost, left) => {
     player.level = level;
     const { vitals } = (await ask('load_offers_new/')).offers;
@@ -52,7 +52,7 @@ test.each([
   },
 );
 
-test('half of what is spent comes back once the piggy bank is full', async () => {
+test('the piggy bank pays back half of the spent Favor Points once it is full', async () => {
   const buy = () => ask('do_item_buy_new/helm/1');
   expect((await buy()).user.piggy_bank).toMatchObject({ amount: 4, max: 50 });
   expect((await ask('break_piggy_bank/')).txn).toBe(false);
@@ -66,7 +66,7 @@ test('half of what is spent comes back once the piggy bank is full', async () =>
   expect((await ask('load_offers_new/')).piggy_bank.amount).toBe(0);
 });
 
-test('nobody pays twice for a face', async () => {
+test("players can't buy an avatar twice", async () => {
   const buy = () => ask('purchase_rb_sale_item/4');
   expect([(await buy()).txn, (await buy()).txn, player.favorPoints]).toEqual([true, false, 75]);
 });

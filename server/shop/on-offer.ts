@@ -2,33 +2,33 @@ import { createPeriodStore, DAY, HOUR, now, secondsLeftIn } from '../world/clock
 import type { ItemId } from '../world/items';
 import type { Player } from '../world/player';
 
-/** An item that is sold for favor points, for now. */
+/** An item that is currently sold for Favor Points. */
 export interface Offer {
   id: ItemId;
   price: number;
-  /** In so many seconds. */
+  /** Seconds until the offer ends. */
   ends?: number;
-  /** How many the player can still buy today. */
+  /** Number that the player can still buy today. */
   left?: number;
-  /** Percent. */
+  /** Discount in percent. */
   save?: number;
 }
 
-type Wares = Omit<Offer, 'ends' | 'left'>[];
+type Offers = Omit<Offer, 'ends' | 'left'>[];
 
-// Things that nobody sells for gold.
-/** One at a time, for so long. */
-const PERIOD = 6 * HOUR;
-const BY_TURNS: Wares = [
+// None of these items can be bought with coins.
+/** These items take turns, each for this many seconds. */
+const TURN_SECONDS = 6 * HOUR;
+const ROTATING: Offers = [
   { id: 'rune', price: 45 },
   { id: 'cloak', price: 20 },
   { id: 'drum', price: 40 },
   { id: 'feather', price: 15 },
   { id: 'amber', price: 30 },
 ];
-/** So many a day for each player. */
-const FEW: (Wares[number] & { stock: number })[] = [{ id: 'tooth', price: 12, stock: 2 }];
-const REDUCED: Wares = [
+/** Items with a daily limit for each player. */
+const LIMITED: (Offers[number] & { stock: number })[] = [{ id: 'tooth', price: 12, stock: 2 }];
+const REDUCED: Offers = [
   { id: 'flail', price: 14, save: 30 },
   { id: 'helm', price: 9, save: 10 },
 ];
@@ -36,9 +36,9 @@ const REDUCED: Wares = [
 const soldToday = createPeriodStore(DAY, (_player: Player) => new Map<ItemId, number>());
 
 export function offersFor(player: Player): Offer[] {
-  const turn = Math.floor(now() / PERIOD) % BY_TURNS.length;
-  const timed = BY_TURNS.slice(turn, turn + 1).map((ware) => ({ ...ware, ends: secondsLeftIn(PERIOD), save: 0 }));
-  const few = FEW.map(({ stock, ...ware }) => ({ ...ware, left: stock - (soldToday(player).get(ware.id) ?? 0) }));
+  const turn = Math.floor(now() / TURN_SECONDS) % ROTATING.length;
+  const timed = ROTATING.slice(turn, turn + 1).map((ware) => ({ ...ware, ends: secondsLeftIn(TURN_SECONDS), save: 0 }));
+  const few = LIMITED.map(({ stock, ...ware }) => ({ ...ware, left: stock - (soldToday(player).get(ware.id) ?? 0) }));
   return [...timed, ...few, ...REDUCED];
 }
 

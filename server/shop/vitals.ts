@@ -5,7 +5,7 @@ import { payFavorPoints } from '../world/favor-points';
 import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
 
-/** The refills of the shop. Unlike those of the refill cards they are always on offer. */
+/** Refills in the shop. They are always on offer, unlike those of the refill cards. */
 const VITALS = {
   energy: { name: 'Energy', priceFor: refillPrice, offer_id: 5 },
   stamina: { name: 'Stamina', priceFor: refillPrice, offer_id: 6 },
@@ -27,7 +27,7 @@ export const vitalRecords = (player: Player): Vital[] =>
 
 function refill(player: Player, kind: Kind) {
   const { name, priceFor, offer_id } = VITALS[kind];
-  if (player[kind].secondsToNext() === 0) return refusal(`Your ${name} is full. Nobody pays for that.`);
+  if (player[kind].secondsToNext() === 0) return refusal(`Your ${name} is already full.`);
   const cost = priceFor(player);
   const paid = payFavorPoints(player, cost);
   if (!paid.txn) return paid;

@@ -1,6 +1,6 @@
 import type { Gift as GiftRecord, GiftReturned, ReceivedGift, Wish } from '../../src/game/social/gifts/answers';
 import { answers } from '../answers';
-import { hasRoom, NO_ROOM } from '../shop/items';
+import { hasRoom, INVENTORY_FULL } from '../shop/items';
 import { createStore, whenWelcomed } from '../world';
 import { countActions } from '../world/actions';
 import { createPeriodStore, DAY, now, periodCounter } from '../world/clock';
@@ -98,7 +98,7 @@ const findGift = (player: Player, sender: string, item: string): Gift | undefine
 /** Accepts a gift. If that isn't possible, returns the reason and keeps the gift for later. */
 function acceptGift(player: Player, gift: Gift | undefined): string | undefined {
   if (!gift) return GONE;
-  if (!hasRoom(player, 1)) return NO_ROOM;
+  if (!hasRoom(player, 1)) return INVENTORY_FULL;
   gift.isAccepted = true;
   player.gainItem(gift.item);
   addFavourToReturn(player, gift.from);
@@ -185,7 +185,7 @@ export const gifts = answers({
     const taken = refusals.filter((reason) => !reason).length;
     if (!taken) return { response: refusal(refusals[0] ?? GONE) };
     const left = refusals.length - taken;
-    const msg = `${taken > 1 ? `${taken} gifts are` : 'The gift is'} yours.${left ? ` ${NO_ROOM}` : ''}`;
+    const msg = `${taken > 1 ? `${taken} gifts are` : 'The gift is'} yours.${left ? ` ${INVENTORY_FULL}` : ''}`;
     return { response: { txn: true, msg } };
   },
 

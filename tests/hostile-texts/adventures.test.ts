@@ -20,5 +20,5 @@ walk('through adventures', { beginning: { level: 3 } }, async (player) => {
   // Tapped, the news makes way for what it covers.
   await player.press(player.page.getByText('It left, but on its own terms.'));
   await player.tap('Ask for Help');
-  await player.sees('The horn has been blown.');
+  await player.sees('Your allies are on their way!');
 });

@@ -1,4 +1,4 @@
-import { hurryMatch, landAndStrike } from '../island';
+import { hurryMatch, startAndAttack } from '../island';
 import { walk } from './road';
 
 walk('through battle royale', {}, async (player) => {
@@ -8,14 +8,14 @@ walk('through battle royale', {}, async (player) => {
   await player.sees('Loot Chests');
   await player.press('#header_back');
   await player.press('#br_view_event_info');
-  await player.sees('Tap a name');
+  await player.sees('Tap a player');
   await player.press('[data-name=rules]');
   await player.sees('Ask Odd');
   await player.press('#header_back');
   await player.press('#br_join_lobby');
   await player.sees('more people join');
 
-  await landAndStrike(player);
+  await startAndAttack(player);
   await player.press('#br_game_runaway');
   await player.sees('Runaway from attackers');
   await player.press('#br_slide_up_panel_content');

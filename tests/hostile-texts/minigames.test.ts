@@ -6,7 +6,7 @@ walk('through challenges', { beginning: { level: 3 } }, async (player) => {
   await player.press('#bb_home_minigame');
   await player.sees('Keys Available');
   await player.press('.minigame-play');
-  await player.sees('Each door opens for one key.');
+  await player.sees('Open each door with a key');
   await player.press('.show-rewards');
   await player.sees('Raven Feather');
   await player.press('.bb_close_modal');
@@ -30,7 +30,7 @@ walk('through a game of cards', { beginning: { level: 3 } }, async (player) => {
   await player.tap('Continue');
   await player.press('#bb_home_minigame');
   await player.press('li:has(.icon-chip) .minigame-play');
-  await player.sees('The dealer turns a card.');
+  await player.sees('The dealer shows a card.');
   await player.press('.show-rewards');
   await player.sees('Silver Arm Ring');
   await player.press('.bb_close_modal');
@@ -58,10 +58,10 @@ walk('past the crows', { beginning: { level: 3 } }, async (player) => {
   await player.press('.response-container .response-close');
   await player.press('.minigame-store-action');
   await player.press('.buy-shots-action');
-  await player.sees('You have bought 1 Arrow.');
+  await player.sees('You bought 1 Arrow.');
   await player.press('.bb_close_mini_game_modal');
   for (const [tool, words] of Object.entries({
-    'how-top-play': 'Two of three are answered.',
+    'how-top-play': 'Two of three arrows hit.',
     payout: 'Rune Stone',
     feed: 'drops a purse.',
   })) {
@@ -70,7 +70,7 @@ walk('past the crows', { beginning: { level: 3 } }, async (player) => {
     await player.press('.bb_close_mini_game_modal');
   }
   await player.press('.minigame-help-action');
-  await player.sees('The horn has been blown.');
+  await player.sees('Your allies are on their way!');
   for (let shots = 0; shots < 4; shots++) await player.press('#minigame-shoot-button');
-  await player.sees('The last one pays for everybody.');
+  await player.sees('The last crow drops everything it has!');
 });

@@ -1,10 +1,10 @@
-import { inviteToQuests } from '../../quests/guests';
+import { extendQuests } from '../../quests/extensions';
 import { raidOfWeek } from '../bosses';
 import { countOf, eachKey, findKey, KEYS, missingKeys, oldKeys, srcOf } from './keys';
 
 const keyIn = (id: number) => KEYS.find(({ quest }) => quest === id);
 
-inviteToQuests({
+extendQuests({
   list: (player) => ({
     raid: {
       raid_keys_enabled: true,

@@ -8,13 +8,13 @@ import { type Pay, payFor } from '../rewards';
 import { attackOf, defenceOf, healthOf, opponentsOf, ranked, Side } from '../side';
 
 const SUDDEN_DEATH = 10 * MINUTE;
-const REST = 2 * MINUTE;
-/** Seconds from one blow among neighbours to the next. */
-const PACE = 10;
-/** How many of those who are nearest in strength are worth a neighbour's trouble. */
-const REACH = 5;
+const REVIVE_DELAY = 2 * MINUTE;
+/** Seconds between two attacks of neighbours. */
+const NEIGHBOUR_ATTACK_INTERVAL = 10;
+/** A neighbour attacks one of this many opponents who are closest in strength. */
+const MAX_CANDIDATES = 5;
 
-/** What neighbours call themselves, in the order in which they come. */
+/** Nicknames of the neighbours, in the order in which they join. */
 const NICKNAMES = [
   'Nobody You Know',
   'Soup of the Day',
@@ -32,14 +32,14 @@ const NICKNAMES = [
 
 export class Fighter extends Side {
   readonly saved = new Set<Fighter>();
-  /** The most that one attack has brought. */
+  /** Highest score of a single attack. */
   biggest = 0;
-  /** How often they have asked for other opponents. */
-  draws = 0;
+  /** Number of times that the player has refreshed the list of opponents. */
+  refreshes = 0;
   isPaid = false;
-  /** Up to when they stand guard, and then until they may do so again. */
-  guards = 0;
-  rests = 0;
+  /** Time at which the defensive stance ends, and time from which the next one is allowed. */
+  guardedUntil = 0;
+  nextGuardAt = 0;
   private reward?: Pay;
 
   constructor(
@@ -50,12 +50,12 @@ export class Fighter extends Side {
     super(alias, picture, healthOf(player));
   }
 
-  /** For good. */
-  get isOut(): boolean {
-    return this.isDown && this.back === Number.POSITIVE_INFINITY;
+  /** Whether the fighter was knocked out in sudden death and can't return. */
+  get isEliminated(): boolean {
+    return this.isDown && this.backAt === Number.POSITIVE_INFINITY;
   }
 
-  /** What their rank was worth when they first asked. */
+  /** Returns the reward for the rank. It is calculated once, so that a new level doesn't change it. */
   payFor(rank: number): Pay {
     this.reward ??= payFor(this.player, 'arena', rank);
     return this.reward;
@@ -65,23 +65,23 @@ export class Fighter extends Side {
 export class Arena extends War {
   readonly fighters: Fighter[] = [];
 
-  get isSudden(): boolean {
-    return this.isRunning && this.isSuddenAt(now());
+  get isSuddenDeath(): boolean {
+    return this.isRunning && this.isSuddenDeathAt(now());
   }
 
-  /** When the phase ends that the player sees. Who looks on sees only one. */
-  turnFor(fighter: Fighter | undefined): number {
+  /** Returns the end of the current phase. Players who don't take part see no sudden death. */
+  phaseEndFor(fighter: Fighter | undefined): number {
     if (!this.isRunning) return this.starts;
-    return fighter && !this.isSudden ? this.ends - SUDDEN_DEATH : this.ends;
+    return fighter && !this.isSuddenDeath ? this.ends - SUDDEN_DEATH : this.ends;
   }
 
-  isSuddenAt(moment: number): boolean {
+  isSuddenDeathAt(moment: number): boolean {
     return moment >= this.ends - SUDDEN_DEATH;
   }
 
-  /** When who goes down at this moment may get up. */
-  backFrom(moment: number): number {
-    return this.isSuddenAt(moment) ? Number.POSITIVE_INFINITY : moment + REST;
+  /** Returns when a fighter who is knocked out at this moment may revive. */
+  reviveTimeAt(moment: number): number {
+    return this.isSuddenDeathAt(moment) ? Number.POSITIVE_INFINITY : moment + REVIVE_DELAY;
   }
 
   of(player: Player): Fighter | undefined {
@@ -101,22 +101,22 @@ export class Arena extends War {
       const isDue = now() >= this.starts - (25 - 2 * index) * MINUTE;
       if (isDue && !this.of(neighbour)) this.fighters.push(new Fighter(neighbour, NICKNAMES[index] ?? neighbour.name));
     }
-    this.catchUp(PACE, (at) => {
+    this.catchUp(NEIGHBOUR_ATTACK_INTERVAL, (at) => {
       for (const fighter of this.fighters) {
-        if (fighter.player.isNeighbour && fighter.isDown && fighter.back <= at) fighter.rise();
+        if (fighter.player.isNeighbour && fighter.isDown && fighter.backAt <= at) fighter.revive();
       }
       const fighter = pickRandom(this.fighters.filter(({ player, isDown }) => player.isNeighbour && !isDown));
-      const other = fighter && pickRandom(opponentsOf(fighter, this.fighters).slice(0, REACH));
+      const other = fighter && pickRandom(opponentsOf(fighter, this.fighters).slice(0, MAX_CANDIDATES));
       if (other) this.fight(fighter, other, 1, at);
     });
   }
 
   fight(fighter: Fighter, other: Fighter, stamina: number, at: number) {
     const force = {
-      attack: (stamina * attackOf(fighter.player)) / (other.guards > at ? 2 : 1),
+      attack: (stamina * attackOf(fighter.player)) / (other.guardedUntil > at ? 2 : 1),
       defence: stamina * defenceOf(other.player),
     };
-    const blow = fighter.strike(other, force, at, this.backFrom(at));
+    const blow = fighter.attack(other, force, at, this.reviveTimeAt(at));
     fighter.biggest = Math.max(fighter.biggest, blow.points);
     return blow;
   }
@@ -124,32 +124,33 @@ export class Arena extends War {
 
 export const arenas = everyHour(20, Arena);
 
-/** Who comes too late for a battle that the server begins with is in it all the same. */
+/** With `--event`, the server starts in the middle of an event: new players take part from the start. */
 whenWelcomed((player, world) => {
   if (!takesNewcomers(world)) return;
   const { current, last } = arenas(world);
   (current.isRunning ? current : last).fighters.push(new Fighter(player, player.name));
 });
 
-/** Whether others learn who hides behind the nickname. */
+/** Whether other players see the name behind the nickname. */
 export const identity = createStore((_player: Player) => ({ isShown: false }));
 
-const NAME = 20;
-const BONUS = 5;
+const MAX_NICKNAME_LENGTH = 20;
+const JOINING_EXPERIENCE = 5;
 
-/** Says what is in the way, if anything is. */
+/** Lets the player join the next arena. Returns the reason if that isn't possible. */
 export function join(world: World, player: Player, id: string, nickname: string): string | undefined {
   const { current } = arenas(world);
   const alias = nickname.trim();
   const character = charactersFor(player).find((each) => String(each.id) === id);
   const taken = [...NICKNAMES, ...current.fighters.map((fighter) => fighter.alias)].map((name) => name.toLowerCase());
-  if (current.isRunning) return 'The fight has begun. Come back for the next one.';
-  if (current.of(player)) return 'You are in it already.';
-  if (!character) return 'Nobody here looks like that.';
-  if (!alias || [...alias].length > NAME) return `A nickname takes 1 to ${NAME} letters.`;
-  if (/^\.+$/.test(alias)) return 'Nobody can call that across an arena.';
-  if (taken.includes(alias.toLowerCase())) return 'Somebody answers to that name.';
+  if (current.isRunning) return 'This arena has already begun. Join the next one!';
+  if (current.of(player)) return "You've already joined.";
+  if (!character) return "You don't have this character.";
+  if (!alias || [...alias].length > MAX_NICKNAME_LENGTH)
+    return `Choose a nickname of up to ${MAX_NICKNAME_LENGTH} letters.`;
+  if (/^\.+$/.test(alias)) return 'A nickname needs more than dots.';
+  if (taken.includes(alias.toLowerCase())) return 'This nickname is already taken.';
   current.fighters.push(new Fighter(player, alias, character.img));
-  player.gainExperience(BONUS);
+  player.gainExperience(JOINING_EXPERIENCE);
   return undefined;
 }

@@ -1,4 +1,4 @@
-// What a player does in the battle. What is refused costs nothing.
+// Actions of a player during the arena. A refused action costs nothing.
 import type { ArenaFight } from '../../../src/game/event-battles/answers';
 import type { World } from '../../world';
 import { MINUTE, now } from '../../world/clock';
@@ -7,12 +7,12 @@ import { reward } from '../side';
 import { arenas, type Fighter } from './arena';
 import { headerOf, viewOf } from './records';
 
-const MOST_STAMINA = 10;
-const GUARD = 5 * MINUTE;
+const MAX_STAMINA = 10;
+const GUARD_SECONDS = 5 * MINUTE;
 
-export const OUTSIDE = 'You are not in this arena.';
+export const NOT_IN_ARENA = "You're not in this arena.";
 
-/** The player in the battle that runs. */
+/** Returns the player's fighter while the arena is running. */
 export function fighterIn(world: World, player: Player): Fighter | undefined {
   const { current } = arenas(world);
   return current.isRunning ? current.of(player) : undefined;
@@ -29,65 +29,66 @@ export function attack(world: World, player: Player, id: string, spend: string):
     ...(fighter && other && { view: viewOf(fighter, other) }),
     ...more,
   });
-  if (!current.isRunning) return refuse(2, 'The arena is over.');
-  if (!fighter) return refuse(6, OUTSIDE);
-  if (fighter.isOut) return refuse(4, 'You are out of it.', { killed: true });
-  if (!other || other === fighter) return refuse(5, 'Nobody here answers to that name.');
-  if (!Number.isInteger(stamina) || stamina < 1 || stamina > MOST_STAMINA) {
-    return refuse(6, `An attack takes 1 to ${MOST_STAMINA} stamina.`);
+  if (!current.isRunning) return refuse(2, 'This arena is over.');
+  if (!fighter) return refuse(6, NOT_IN_ARENA);
+  if (fighter.isEliminated) return refuse(4, "You've been knocked out for good.", { killed: true });
+  if (!other || other === fighter) return refuse(5, "We couldn't find this player.");
+  if (!Number.isInteger(stamina) || stamina < 1 || stamina > MAX_STAMINA) {
+    return refuse(6, `Choose between 1 and ${MAX_STAMINA} Stamina.`);
   }
-  if (fighter.isDown) return refuse(15, 'You lie in the sand. Get up first.', { r_ts: fighter.back });
-  if (fighter.guards > now()) return refuse(9, 'You stand guard.');
-  if (other.isDown) return refuse(10, `${other.alias} lies there already.`);
+  if (fighter.isDown) return refuse(15, "You've been knocked out. Revive first.", { r_ts: fighter.backAt });
+  if (fighter.guardedUntil > now()) return refuse(9, "You can't attack from a defensive stance.");
+  if (other.isDown) return refuse(10, `${other.alias} is already knocked out. Try someone else.`);
   if (!player.stamina.spend(stamina)) {
-    return refuse(14, `That takes ${stamina} stamina, and you have ${player.stamina.value()}.`);
+    return refuse(14, "You don't have enough Stamina.");
   }
 
   const { won, killed, taken, points } = current.fight(fighter, other, stamina, now());
   const xp = reward(player, stamina, won);
   return {
     txn: true,
-    msg: wordsFor(other, won, killed),
+    msg: messageFor(other, won, killed),
     header: headerOf(current, player),
     view: viewOf(fighter, other),
     data: { winner: won, kill_opp: killed, xp, stamina, score: points, health_lost: taken },
-    killed: fighter.isOut,
+    killed: fighter.isEliminated,
   };
 }
 
-function wordsFor({ alias }: Fighter, won: boolean, killed: boolean): string {
-  if (killed) return `${alias} goes down!`;
-  return won ? `${alias} felt that.` : `${alias} was waiting for you.`;
+function messageFor({ alias }: Fighter, won: boolean, killed: boolean): string {
+  if (killed) return `You knocked out ${alias}!`;
+  return won ? `You beat ${alias}!` : `${alias} was stronger this time.`;
 }
 
-/** Says why the player stays where they are, if they do. */
+/** Revives the player. Returns the reason if that isn't possible. */
 export function revive(world: World, player: Player): string | undefined {
   const fighter = fighterIn(world, player);
-  if (!fighter) return OUTSIDE;
-  if (!fighter.isDown) return 'You are on your feet.';
-  if (fighter.back > now()) return fighter.isOut ? 'You are out of it.' : 'Not yet. The sky still turns.';
-  fighter.rise();
-  // Whoever was struck down has lost their shield.
-  fighter.guards = 0;
+  if (!fighter) return NOT_IN_ARENA;
+  if (!fighter.isDown) return "You haven't been knocked out.";
+  if (fighter.backAt > now())
+    return fighter.isEliminated ? "You've been knocked out for good." : "You can't revive yet. Wait a little longer.";
+  fighter.revive();
+  // A knockout ends the defensive stance.
+  fighter.guardedUntil = 0;
   return undefined;
 }
 
-/** The same about standing guard. */
+/** Puts the player into a defensive stance. Returns the reason if that isn't possible. */
 export function guard(world: World, player: Player): string | undefined {
   const fighter = fighterIn(world, player);
-  if (!fighter) return OUTSIDE;
-  if (fighter.isDown) return 'You lie in the sand. That has to do.';
-  if (fighter.guards > now()) return 'You stand guard already.';
-  if (fighter.rests > now()) return 'Your arms are still tired.';
-  fighter.guards = now() + GUARD;
+  if (!fighter) return NOT_IN_ARENA;
+  if (fighter.isDown) return "You've been knocked out. Revive first.";
+  if (fighter.guardedUntil > now()) return "You're already in a defensive stance.";
+  if (fighter.nextGuardAt > now()) return 'You need a break before your next defensive stance.';
+  fighter.guardedUntil = now() + GUARD_SECONDS;
   return undefined;
 }
 
 export function lowerGuard(world: World, player: Player): string | undefined {
   const fighter = fighterIn(world, player);
-  if (!fighter) return OUTSIDE;
-  if (fighter.guards <= now()) return 'You stand no guard.';
-  fighter.guards = 0;
-  fighter.rests = now() + GUARD;
+  if (!fighter) return NOT_IN_ARENA;
+  if (fighter.guardedUntil <= now()) return "You're not in a defensive stance.";
+  fighter.guardedUntil = 0;
+  fighter.nextGuardAt = now() + GUARD_SECONDS;
   return undefined;
 }

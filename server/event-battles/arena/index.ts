@@ -6,20 +6,21 @@ import type { World } from '../../world';
 import { now } from '../../world/clock';
 import type { Player } from '../../world/player';
 import { refusal, resultOf } from '../../world/refusal';
-import { named } from '../clock';
-import { claim, pay, tiersOf } from '../rewards';
-import { FORGOTTEN, mark, UNKNOWN } from '../verdicts';
+import { warNamed } from '../clock';
+import { claimReward, pay, tiersOf } from '../rewards';
+import { saveOrRemove, UNKNOWN_OPPONENT, UNKNOWN_WAR } from '../saved-opponents';
 import { arenas, identity, join } from './arena';
-import { attack, fighterIn, guard, lowerGuard, OUTSIDE, revive } from './fight';
-import { feedOf, leaderboardOf, lobbyOf, opponentsFor, profileOf, savedBy, wholeHeaderOf } from './records';
+import { attack, fighterIn, guard, lowerGuard, NOT_IN_ARENA, revive } from './fight';
+import { feedOf, leaderboardOf, lobbyOf, opponentsFor, profileOf, savedTargetsOf, wholeHeaderOf } from './records';
 
 const joining = answers({
   'get_battle_arena_lobby_data/': ({ world, player }) => ({ response: { txn: true, ...lobbyOf(world, player) } }),
   'get_battle_arena_chars/': ({ player }) => ({ chars: charactersFor(player) }),
-  'do_join_battle_arena/:character/:nickname': ({ world, player }, id, nickname) => enter(world, player, id, nickname),
-  // A nickname that is empty, or nothing but dots, gets lost on the way.
-  'do_join_battle_arena/:character': ({ world, player }, id) => enter(world, player, id, ''),
-  'do_join_battle_arena/': ({ world, player }) => enter(world, player, '', ''),
+  'do_join_battle_arena/:character/:nickname': ({ world, player }, id, nickname) =>
+    joinAnswer(world, player, id, nickname),
+  // An empty nickname, or one of dots only, gets lost from the path.
+  'do_join_battle_arena/:character': ({ world, player }, id) => joinAnswer(world, player, id, ''),
+  'do_join_battle_arena/': ({ world, player }) => joinAnswer(world, player, '', ''),
   'do_collect_battle_arena/:arena': ({ world, player }, name) => ({ response: resultOf(collect(world, player, name)) }),
   'get_battle_arena_rewards/': () => ({ rewards: tiersOf('arena') }),
 });
@@ -30,12 +31,12 @@ const fighting = answers({
     opponentsFor(arenas(world).current, fighterIn(world, player)),
   'get_battle_arena_fight_list_data_refresh/': ({ world, player }) => {
     const fighter = fighterIn(world, player);
-    if (fighter) fighter.draws += 1;
+    if (fighter) fighter.refreshes += 1;
     return opponentsFor(arenas(world).current, fighter);
   },
-  'get_battle_arena_saved_list_data/': ({ world, player }) => savedBy(fighterIn(world, player)),
-  'do_save_arena_target/:fighter': ({ world, player }, id) => ({ response: remember(world, player, id, true) }),
-  'do_remove_arena_target/:fighter': ({ world, player }, id) => ({ response: remember(world, player, id, false) }),
+  'get_battle_arena_saved_list_data/': ({ world, player }) => savedTargetsOf(fighterIn(world, player)),
+  'do_save_arena_target/:fighter': ({ world, player }, id) => ({ response: saveTarget(world, player, id, true) }),
+  'do_remove_arena_target/:fighter': ({ world, player }, id) => ({ response: saveTarget(world, player, id, false) }),
   'do_attack_battle_arena/:fighter/:stamina': ({ world, player }, id, stamina) => ({
     response: attack(world, player, id, stamina),
   }),
@@ -65,10 +66,10 @@ const looking = answers({
     return { txn: true, hidden: own.isShown };
   },
   'get_battle_arena_feed/:arena': ({ world, player }, name) => {
-    const arena = named(arenas(world), name);
-    return arena ? feedOf(arena.of(player), fighterIn(world, player) !== undefined) : refusal(FORGOTTEN);
+    const arena = warNamed(arenas(world), name);
+    return arena ? feedOf(arena.of(player), fighterIn(world, player) !== undefined) : refusal(UNKNOWN_WAR);
   },
-  // Nobody sees how the others do before it is over.
+  // The ranking of a running arena is secret, so this is always that of the last one.
   'get_battle_arena_leaderboard/': ({ world, player }) => {
     const groups = leaderboardOf(arenas(world).last);
     return { is_empty: !groups.length, groups, active: fighterIn(world, player) !== undefined };
@@ -77,7 +78,7 @@ const looking = answers({
 
 export const arena = [joining, fighting, looking].flat();
 
-function enter(world: World, player: Player, id: string, nickname: string) {
+function joinAnswer(world: World, player: Player, id: string, nickname: string) {
   const msg = join(world, player, id, nickname);
   return { response: { join_result: !msg, msg }, ...(!msg && { lobby_data: lobbyOf(world, player) }) };
 }
@@ -85,30 +86,32 @@ function enter(world: World, player: Player, id: string, nickname: string) {
 function collect(world: World, player: Player, name: string): string | undefined {
   const { last } = arenas(world);
   const fighter = last.of(player);
-  if (String(last.starts) !== name || !fighter) return FORGOTTEN;
-  const reason = claim(last, fighter);
+  if (String(last.starts) !== name || !fighter) return UNKNOWN_WAR;
+  const reason = claimReward(last, fighter);
   if (!reason) pay(player, fighter.payFor(last.rankOf(fighter)));
   return reason;
 }
 
-function remember(world: World, player: Player, id: string, isSaved: boolean): RequestResult {
+function saveTarget(world: World, player: Player, id: string, isSaved: boolean): RequestResult {
   const fighter = fighterIn(world, player);
-  return fighter ? mark(fighter, fighter.saved, arenas(world).current.with(id), isSaved) : refusal(OUTSIDE);
+  return fighter
+    ? saveOrRemove(fighter, fighter.saved, arenas(world).current.with(id), isSaved)
+    : refusal(NOT_IN_ARENA);
 }
 
 function stance(world: World, player: Player, msg?: string): StanceAnswer {
   const fighter = fighterIn(world, player);
-  if (!fighter || msg) return refusal(msg ?? OUTSIDE);
-  const isOn = fighter.guards > now();
+  if (!fighter || msg) return refusal(msg ?? NOT_IN_ARENA);
+  const isOn = fighter.guardedUntil > now();
   return {
     txn: true,
-    response: { status: !isOn, delay: Math.max(0, Math.max(fighter.guards, fighter.rests) - now()) },
+    response: { status: !isOn, delay: Math.max(0, Math.max(fighter.guardedUntil, fighter.nextGuardAt) - now()) },
   };
 }
 
 function profile(world: World, player: Player, id = '', name = ''): RequestResult & ArenaProfile {
-  const arena = named(arenas(world), name);
+  const arena = warNamed(arenas(world), name);
   const fighter = arena?.with(id);
-  if (!arena || !fighter) return refusal(arena ? UNKNOWN : FORGOTTEN);
+  if (!arena || !fighter) return refusal(arena ? UNKNOWN_OPPONENT : UNKNOWN_WAR);
   return { txn: true, ...profileOf(arena, player, fighter) };
 }

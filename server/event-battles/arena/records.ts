@@ -1,4 +1,4 @@
-// The arena as the client draws it.
+// The arena's state in the form in which the client reads it.
 import type {
   ArenaFight,
   ArenaHeader,
@@ -13,23 +13,26 @@ import type { World } from '../../world';
 import { armedStrength } from '../../world/arms';
 import { now } from '../../world/clock';
 import type { Player } from '../../world/player';
-import { bothOf, messageOf, rowsOf } from '../records';
-import { attackOf, defenceOf, drawn, opponentsOf, ranked } from '../side';
+import { fightRecord, messageOf, rankingRows } from '../records';
+import { attackOf, defenceOf, opponentsOf, pageOf, ranked } from '../side';
 import { type Arena, arenas, Fighter, identity } from './arena';
 
-/** What may change while it runs. The client keeps what isn't sent, also from one arena to the next. */
+/**
+ * Returns the values that change during the arena. The client keeps all values that an answer leaves out, even those of
+ * an earlier arena.
+ */
 export function headerOf(arena: Arena, player: Player): ArenaHeader {
   const fighter = arena.of(player);
-  const { health, maxHealth, points, isDown, isOut, back } = fighter ?? new Fighter(player, '');
+  const { health, maxHealth, points, isDown, isEliminated, backAt } = fighter ?? new Fighter(player, '');
   return {
-    sudden_death: arena.isSudden,
+    sudden_death: arena.isSuddenDeath,
     offer_points: player.favorPoints,
     stamina: player.stamina.value(),
     st_curr: player.stamina.secondsToNext(),
     health,
     hp_string: `${health} / ${maxHealth}`,
-    killed: isOut,
-    r_ts: isDown && !isOut ? back : 0,
+    killed: isEliminated,
+    r_ts: isDown && !isEliminated ? backAt : 0,
     score: points,
     kills: fighter?.total('kills') ?? 0,
   };
@@ -38,14 +41,14 @@ export function headerOf(arena: Arena, player: Player): ArenaHeader {
 export function wholeHeaderOf(world: World, player: Player): ArenaHeader {
   const { current, last } = arenas(world);
   const fighter = current.of(player);
-  const { maxHealth, isDown, isOut } = fighter ?? new Fighter(player, '');
+  const { maxHealth, isDown, isEliminated } = fighter ?? new Fighter(player, '');
   return {
     ...headerOf(current, player),
     is_active: current.isRunning,
     is_in: fighter !== undefined,
-    time: current.turnFor(fighter) - now(),
+    time: current.phaseEndFor(fighter) - now(),
     max_health: maxHealth,
-    dead: isDown && !isOut,
+    dead: isDown && !isEliminated,
     b_ts: current.starts,
     current_ts: current.starts,
     last_war_ts: last.starts,
@@ -59,7 +62,7 @@ export function lobbyOf(world: World, player: Player): WarLobby {
   const fighter = current.of(player);
   const before = last.of(player);
   const pay = before?.payFor(last.rankOf(before));
-  const isWaiting = before !== undefined && !before.isPaid && last.payday > 0;
+  const isWaiting = before !== undefined && !before.isPaid && last.secondsToCollect > 0;
   return {
     current_data: {
       start_ts: current.starts,
@@ -70,35 +73,35 @@ export function lobbyOf(world: World, player: Player): WarLobby {
     },
     can_join: !current.isRunning && !fighter,
     flags: { collect_pending: isWaiting, has_last_war: before !== undefined },
-    ...(isWaiting && { collect_data: { ...pay, war_ts: last.starts, expires_in: last.payday } }),
+    ...(isWaiting && { collect_data: { ...pay, war_ts: last.starts, expires_in: last.secondsToCollect } }),
     ...(pay && { last_war_data: { rank: pay.rank, xp: pay.xp, w_ts: last.starts } }),
-    killed: fighter?.isOut,
+    killed: fighter?.isEliminated,
   };
 }
 
 const targetOf = ({ id, alias, picture }: Fighter): WarTarget => ({ eu_id: id, alias, img: picture });
 
-const asList = (fighter: Fighter | undefined, targets: Fighter[]): ArenaList => ({
+const listAnswer = (fighter: Fighter | undefined, targets: Fighter[]): ArenaList => ({
   is_empty: !targets.length,
   targets: targets.map(targetOf),
   dead: fighter?.isDown,
-  respawn: fighter?.isDown && fighter.back <= now(),
+  respawn: fighter?.isDown && fighter.backAt <= now(),
 });
 
 export function opponentsFor({ fighters }: Arena, fighter: Fighter | undefined): ArenaList {
   const canFight = fighter && !fighter.isDown;
-  return asList(fighter, canFight ? drawn(opponentsOf(fighter, fighters), fighter.draws) : []);
+  return listAnswer(fighter, canFight ? pageOf(opponentsOf(fighter, fighters), fighter.refreshes) : []);
 }
 
-export const savedBy = (fighter: Fighter | undefined): ArenaList =>
-  asList(fighter, fighter ? [...fighter.saved].filter(({ isOut }) => !isOut) : []);
+export const savedTargetsOf = (fighter: Fighter | undefined): ArenaList =>
+  listAnswer(fighter, fighter ? [...fighter.saved].filter(({ isEliminated }) => !isEliminated) : []);
 
 export const viewOf = (fighter: Fighter, other: Fighter): ArenaFight['view'] => ({
-  ...bothOf(fighter, other),
+  ...fightRecord(fighter, other),
   is_saved: fighter.saved.has(other),
 });
 
-/** Those who were attacked by others read it. */
+/** Returns the feed, which lists only the attacks on the player. */
 export function feedOf(fighter: Fighter | undefined, active: boolean): WarFeed {
   const messages = (fighter?.feed ?? []).filter(({ isOwn }) => !isOwn);
   return {
@@ -114,11 +117,11 @@ export function feedOf(fighter: Fighter | undefined, active: boolean): WarFeed {
   };
 }
 
-export const leaderboardOf = ({ fighters }: Arena): Ranked[] => rowsOf(ranked(fighters));
+export const leaderboardOf = ({ fighters }: Arena): Ranked[] => rankingRows(ranked(fighters));
 
-/** Only its owner reads what a fighter is made of. */
+/** Returns a fighter's profile. Health and damage are shown only to the fighter's own player. */
 export function profileOf(arena: Arena, player: Player, fighter: Fighter): ArenaProfile {
-  const { id, player: owner, alias, picture, health, maxHealth, isDown, isOut, attacks, biggest } = fighter;
+  const { id, player: owner, alias, picture, health, maxHealth, isDown, isEliminated, attacks, biggest } = fighter;
   const own = owner === player;
   const { isShown } = identity(owner);
   const arms = armedStrength(owner);
@@ -127,7 +130,7 @@ export function profileOf(arena: Arena, player: Player, fighter: Fighter): Arena
     src: picture,
     alias: isShown && !own ? `${alias} (${owner.name})` : alias,
     user: {
-      status: isOut ? 'Out' : isDown ? 'Unconscious' : 'Alive',
+      status: isEliminated ? 'Out' : isDown ? 'Unconscious' : 'Alive',
       dead: isDown,
       ...(own && {
         health: `${health} / ${maxHealth}`,

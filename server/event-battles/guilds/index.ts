@@ -5,10 +5,10 @@ import { addToMembers, addToProfile } from '../../factions/records';
 import type { World } from '../../world';
 import type { Player } from '../../world/player';
 import { refusal, resultOf } from '../../world/refusal';
-import { named } from '../clock';
-import { claim, pay, tiersOf } from '../rewards';
-import { FORGOTTEN, mark, UNKNOWN } from '../verdicts';
-import { attack, bandIn, heal, OUTSIDE, refill } from './fight';
+import { warNamed } from '../clock';
+import { claimReward, pay, tiersOf } from '../rewards';
+import { saveOrRemove, UNKNOWN_OPPONENT, UNKNOWN_WAR } from '../saved-opponents';
+import { attack, bandIn, heal, NOT_IN_WAR, refill } from './fight';
 import {
   feedOf,
   healsOf,
@@ -20,7 +20,7 @@ import {
   savedBy,
   wholeHeaderOf,
 } from './records';
-import { Band, DUTY, type GuildWar, guildWars, payOf } from './war';
+import { Band, type GuildWar, guildWars, MIN_ACTIONS, payOf } from './war';
 
 const joining = answers({
   'get_faction_war_lobby_data/': ({ world, player }) => ({ response: { txn: true, ...lobbyOf(world, player) } }),
@@ -28,7 +28,7 @@ const joining = answers({
   'do_leave_faction_war/': ({ world, player }) => resultOf(leave(world, player)),
   'do_collect_faction_war/:war': ({ world, player }, name) => ({ response: resultOf(collect(world, player, name)) }),
   'get_faction_war_rewards/:board/:division': (_request, board) =>
-    board === 'overall' || board === 'division' ? { rewards: tiersOf(board) } : refusal(UNKNOWN),
+    board === 'overall' || board === 'division' ? { rewards: tiersOf(board) } : refusal(UNKNOWN_OPPONENT),
 });
 
 const fighting = answers({
@@ -37,18 +37,18 @@ const fighting = answers({
     opponentsFor(guildWars(world).current, bandIn(world, player), player),
   'get_faction_war_fight_list_data_refresh/': ({ world, player }) => {
     const band = bandIn(world, player);
-    if (band) band.serviceOf(player).draws += 1;
+    if (band) band.statsOf(player).refreshes += 1;
     return opponentsFor(guildWars(world).current, band, player);
   },
   'get_faction_war_saved_list_data/': ({ world, player }) => savedBy(bandIn(world, player), player),
-  'do_save_war_target/:guild': ({ world, player }, id) => ({ response: remember(world, player, id, true) }),
-  'do_remove_war_target/:guild': ({ world, player }, id) => ({ response: remember(world, player, id, false) }),
+  'do_save_war_target/:guild': ({ world, player }, id) => ({ response: saveTarget(world, player, id, true) }),
+  'do_remove_war_target/:guild': ({ world, player }, id) => ({ response: saveTarget(world, player, id, false) }),
   'do_attack_faction_war/:guild/:tokens': ({ world, player }, id, tokens) => ({
     response: attack(world, player, id, tokens),
   }),
   'get_faction_war_heal_data/:war': ({ world, player }, name) => {
     const band = bandIn(world, player);
-    return band && named(guildWars(world), name) === guildWars(world).current ? healsOf(band) : refusal(OUTSIDE);
+    return band && warNamed(guildWars(world), name) === guildWars(world).current ? healsOf(band) : refusal(NOT_IN_WAR);
   },
   'do_heal_faction_war/': ({ world, player }) => ({ response: heal(world, player) }),
   'do_refill_war_tokens/': ({ world, player }) => ({ response: refill(world, player) }),
@@ -64,17 +64,18 @@ const looking = answers({
     response: profile(guildWars(world).current, player, id),
   }),
   'get_faction_war_profile/:guild/:war': ({ world, player }, id, name) => ({
-    response: profile(named(guildWars(world), name), player, id),
+    response: profile(warNamed(guildWars(world), name), player, id),
   }),
-  'get_faction_war_member_list_data/': ({ world, player }) => mates(guildWars(world).current, player),
-  'get_faction_war_member_list_data/:war': ({ world, player }, name) => mates(named(guildWars(world), name), player),
+  'get_faction_war_member_list_data/': ({ world, player }) => membersAnswer(guildWars(world).current, player),
+  'get_faction_war_member_list_data/:war': ({ world, player }, name) =>
+    membersAnswer(warNamed(guildWars(world), name), player),
   'get_faction_war_feed/:war': ({ world, player }, name) => {
-    const war = named(guildWars(world), name);
-    return war ? feedOf(war.of(player), player, bandIn(world, player) !== undefined) : refusal(FORGOTTEN);
+    const war = warNamed(guildWars(world), name);
+    return war ? feedOf(war.of(player), player, bandIn(world, player) !== undefined) : refusal(UNKNOWN_WAR);
   },
   'get_faction_war_leaderboard/:war/:page/:board/:division': ({ world, player }, name, _page, board, division) => {
-    const war = named(guildWars(world), name);
-    return war ? leaderboardOf(war, player, board === 'division' ? Number(division) : undefined) : refusal(FORGOTTEN);
+    const war = warNamed(guildWars(world), name);
+    return war ? leaderboardOf(war, player, board === 'division' ? Number(division) : undefined) : refusal(UNKNOWN_WAR);
   },
 });
 
@@ -85,7 +86,7 @@ addToProfile((guild, player, world) => {
   const isMember = player.guild === guild;
   return {
     war_data: {
-      // Each member can stay at home.
+      // Members can opt out, so for the player's own guild their own state counts.
       enrolled: isMember ? current.of(player) !== undefined : current.bands.some((band) => band.guild === guild),
       is_active: current.isRunning,
       start_ts: current.starts,
@@ -95,56 +96,56 @@ addToProfile((guild, player, world) => {
 });
 addToMembers((member, world) => ({ war_status: bandIn(world, member) !== undefined }));
 
-/** Brings the whole guild, unless it is there already. */
+/** Enrolls the player's guild. If it is enrolled already, the player opts in again. */
 function join(world: World, player: Player): string | undefined {
   const { current } = guildWars(world);
   const { guild } = player;
-  if (!guild) return 'Only guilds go to war.';
-  if (current.isRunning) return 'The war has begun. Come back for the next one.';
-  if (current.of(player)) return 'You are in it already.';
+  if (!guild) return 'Join a guild first.';
+  if (current.isRunning) return 'This war has already begun. Join the next one!';
+  if (current.of(player)) return "You've already joined.";
   const band = current.bands.find((each) => each.guild === guild);
   if (band) band.absent.delete(player);
   else current.bands.push(new Band(guild));
   return undefined;
 }
 
-/** The others go without the player. */
+/** Opts the player out. The other members still take part. */
 function leave(world: World, player: Player): string | undefined {
   const { current } = guildWars(world);
   const band = current.of(player);
-  if (!band) return OUTSIDE;
-  if (current.isRunning) return 'The war has begun. Nobody leaves now.';
+  if (!band) return NOT_IN_WAR;
+  if (current.isRunning) return "This war has already begun. You can't leave now.";
   band.absent.add(player);
-  band.services.delete(player);
+  band.memberStats.delete(player);
   return undefined;
 }
 
 function collect(world: World, player: Player, name: string): string | undefined {
   const { last } = guildWars(world);
   const band = last.of(player);
-  if (String(last.starts) !== name || !band) return FORGOTTEN;
-  const service = band.serviceOf(player);
-  if (service.actions < DUTY) return `Only who has done ${DUTY} things for their guild is paid.`;
-  const reason = claim(last, service);
+  if (String(last.starts) !== name || !band) return UNKNOWN_WAR;
+  const stats = band.statsOf(player);
+  if (stats.actions < MIN_ACTIONS) return `You needed at least ${MIN_ACTIONS} attacks or heals to earn a reward.`;
+  const reason = claimReward(last, stats);
   if (!reason) for (const part of Object.values(payOf(last, band, player))) pay(player, part);
   return reason;
 }
 
-function remember(world: World, player: Player, id: string, isSaved: boolean): RequestResult {
+function saveTarget(world: World, player: Player, id: string, isSaved: boolean): RequestResult {
   const band = bandIn(world, player);
-  if (!band) return refusal(OUTSIDE);
-  return mark(band, band.serviceOf(player).saved, guildWars(world).current.with(id), isSaved);
+  if (!band) return refusal(NOT_IN_WAR);
+  return saveOrRemove(band, band.statsOf(player).saved, guildWars(world).current.with(id), isSaved);
 }
 
 function profile(war: GuildWar | undefined, player: Player, id = ''): RequestResult & { data?: GuildWarProfile } {
   const band = war?.with(id);
-  if (!war || !band) return refusal(war ? UNKNOWN : FORGOTTEN);
+  if (!war || !band) return refusal(war ? UNKNOWN_OPPONENT : UNKNOWN_WAR);
   return { txn: true, data: profileOf(war, player, band) };
 }
 
-function mates(war: GuildWar | undefined, player: Player) {
+function membersAnswer(war: GuildWar | undefined, player: Player) {
   const band = war?.of(player);
-  if (!band) return refusal(war ? OUTSIDE : FORGOTTEN);
+  if (!band) return refusal(war ? NOT_IN_WAR : UNKNOWN_WAR);
   const members = matesIn(band);
   return { is_empty: !members.length, members };
 }

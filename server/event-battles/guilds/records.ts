@@ -1,4 +1,4 @@
-// The guild wars as the client draws them.
+// The state of guild wars in the form in which the client reads it.
 import type {
   GuildFight,
   GuildList,
@@ -12,21 +12,23 @@ import type {
 import type { World } from '../../world';
 import { now } from '../../world/clock';
 import type { Player } from '../../world/player';
-import { bothOf, messageOf, rowsOf } from '../records';
-import { attackOf, defenceOf, drawn, opponentsOf, ranked } from '../side';
-import { type Band, DUTY, type GuildWar, guildWars, HEALS, payOf, tokensOf } from './war';
+import { fightRecord, messageOf, rankingRows } from '../records';
+import { attackOf, defenceOf, opponentsOf, pageOf, ranked } from '../side';
+import { type Band, type GuildWar, guildWars, HEALS, MIN_ACTIONS, payOf, tokensOf } from './war';
 
 const healthIn = ({ health, maxHealth }: Band): string =>
   [health, maxHealth].map((points) => points.toLocaleString('en')).join(' / ');
 
-/** What may change while it runs. For who is not in it, or no longer, false says that it is over. */
+/**
+ * Returns the values that change during a war. A health of false tells the client that the war is over for the player.
+ */
 export function headerOf(war: GuildWar, player: Player): GuildWarHeader {
   const band = war.of(player);
   const tokens = tokensOf(player);
   return {
     health: band && war.isRunning ? band.health : false,
     hp_string: band ? healthIn(band) : false,
-    r_ts: band?.isDown ? band.back : 0,
+    r_ts: band?.isDown ? band.backAt : 0,
     offer_points: player.favorPoints,
     stamina: player.stamina.value(),
     st_curr: player.stamina.secondsToNext(),
@@ -65,9 +67,9 @@ export const canJoin = (war: GuildWar, player: Player): boolean =>
 export function lobbyOf(world: World, player: Player): WarLobby {
   const { current, last } = guildWars(world);
   const before = last.of(player);
-  const service = before?.serviceOf(player);
+  const stats = before?.statsOf(player);
   const pay = before && payOf(last, before, player);
-  const isWaiting = before !== undefined && pay !== undefined && !service?.isPaid && last.payday > 0;
+  const isWaiting = before !== undefined && pay !== undefined && !stats?.isPaid && last.secondsToCollect > 0;
   return {
     current_data: {
       start_ts: current.starts,
@@ -83,9 +85,9 @@ export function lobbyOf(world: World, player: Player): WarLobby {
       collect_data: {
         ...pay.overall,
         division: { ...pay.division, name: before.letter },
-        eligible: (service?.actions ?? 0) >= DUTY,
+        eligible: (stats?.actions ?? 0) >= MIN_ACTIONS,
         war_ts: last.starts,
-        expires_in: last.payday,
+        expires_in: last.secondsToCollect,
       },
     }),
     ...(pay && { last_war_data: { rank: pay.overall.rank, xp: pay.overall.xp, w_ts: last.starts } }),
@@ -100,7 +102,7 @@ const asList = (bands: Band[]): GuildList => ({
 export function opponentsFor(war: GuildWar, band: Band | undefined, player: Player): GuildList {
   if (!band) return asList([]);
   return {
-    ...asList(drawn(opponentsOf(band, war.bands), band.serviceOf(player).draws)),
+    ...asList(pageOf(opponentsOf(band, war.bands), band.statsOf(player).refreshes)),
     rank_available: true,
     rank: war.rankOf(band),
     division_rank: war.rankOf(band, war.inDivision(band.division)),
@@ -108,14 +110,14 @@ export function opponentsFor(war: GuildWar, band: Band | undefined, player: Play
 }
 
 export const savedBy = (band: Band | undefined, player: Player): GuildList =>
-  asList(band ? [...band.serviceOf(player).saved] : []);
+  asList(band ? [...band.statsOf(player).saved] : []);
 
 export const viewOf = (band: Band, player: Player, other: Band): NonNullable<GuildFight['view']> => ({
-  ...bothOf(band, other),
+  ...fightRecord(band, other),
   our_div: band.letter,
   their_div: other.letter,
-  their_kill_reward: other.price,
-  is_saved: band.serviceOf(player).saved.has(other),
+  their_kill_reward: other.knockoutPoints,
+  is_saved: band.statsOf(player).saved.has(other),
 });
 
 export function healsOf(band: Band): HealAnswer {
@@ -131,7 +133,7 @@ export function healsOf(band: Band): HealAnswer {
 
 export function feedOf(band: Band | undefined, player: Player, active: boolean): WarFeed {
   const messages = band?.feed ?? [];
-  const saved = band?.serviceOf(player).saved;
+  const saved = band?.statsOf(player).saved;
   return {
     is_empty: !messages.length,
     active,
@@ -139,17 +141,17 @@ export function feedOf(band: Band | undefined, player: Player, active: boolean):
   };
 }
 
-/** Of all guilds, or of a division. */
+/** Returns the ranking of all guilds, or of one division. */
 export function leaderboardOf(war: GuildWar, player: Player, division?: number) {
   const bands = ranked(division === undefined ? war.bands : war.inDivision(division));
-  const groups = rowsOf(bands);
+  const groups = rankingRows(bands);
   const own = groups.find(({ eu_id }) => eu_id === war.of(player)?.id);
   return { ...(own && { logged_in_group: own }), groups };
 }
 
 export function profileOf(war: GuildWar, player: Player, band: Band): GuildWarProfile {
   const own = war.of(player);
-  const actions = own?.serviceOf(player).actions ?? 0;
+  const actions = own?.statsOf(player).actions ?? 0;
   return {
     img: band.picture,
     alias: band.alias,
@@ -165,7 +167,7 @@ export function profileOf(war: GuildWar, player: Player, band: Band): GuildWarPr
     division_rank: war.rankOf(band, war.inDivision(band.division)),
     rank: war.rankOf(band),
     g_id: band.guild.id,
-    // Nobody is left there.
+    // A guild without members has no page to open.
     hidden: !band.guild.members.size,
     ...(own === band
       ? {
@@ -176,27 +178,27 @@ export function profileOf(war: GuildWar, player: Player, band: Band): GuildWarPr
             heal_perk: Math.ceil(band.maxHealth / HEALS.share),
           },
           total_actions: actions,
-          min_actions: DUTY,
-          actions_comp: actions >= DUTY,
-          actions_perc: Math.min(100, Math.floor((100 * actions) / DUTY)),
+          min_actions: MIN_ACTIONS,
+          actions_comp: actions >= MIN_ACTIONS,
+          actions_perc: Math.min(100, Math.floor((100 * actions) / MIN_ACTIONS)),
         }
-      : own && { vs: own.against(band), is_saved: own.serviceOf(player).saved.has(band) }),
+      : own && { vs: own.against(band), is_saved: own.statsOf(player).saved.has(band) }),
   };
 }
 
 export const matesIn = (band: Band): GuildMate[] =>
-  [...band.services].map(([member, service], index) => ({
+  [...band.memberStats].map(([member, stats], index) => ({
     num: index + 1,
     u_id: member.id,
     alias: member.name,
     tokens: tokensOf(member).value(),
     skills: member.attack + member.defence,
-    points: service.points,
-    attacks: service.attacks,
-    wins: service.wins,
-    losses: service.losses,
-    kills: service.kills,
-    deaths: service.deaths,
-    heals: service.heals,
-    refills: service.refills,
+    points: stats.points,
+    attacks: stats.attacks,
+    wins: stats.wins,
+    losses: stats.losses,
+    kills: stats.kills,
+    deaths: stats.deaths,
+    heals: stats.heals,
+    refills: stats.refills,
   }));

@@ -10,25 +10,25 @@ import { everyHour, takesNewcomers, War } from '../clock';
 import { type Pay, payFor } from '../rewards';
 import { attackOf, defenceOf, healthOf, opponentsOf, ranked, Side } from '../side';
 
-const REST = 5 * MINUTE;
-/** Seconds from one blow among neighbours to the next. */
-const PACE = 5;
-/** What even the smallest guild can take. */
-const WALLS = 500;
-/** Ten heals in a quarter of an hour, each of a tenth. */
+const DEFEAT_SECONDS = 5 * MINUTE;
+/** Seconds between two actions of neighbours. */
+const NEIGHBOUR_ACTION_INTERVAL = 5;
+/** Health of a guild before that of its members is added. */
+const BASE_HEALTH = 500;
+/** At most 10 heals in 15 minutes. Each restores a tenth of the guild's health. */
 export const HEALS = { most: 10, time: 15 * MINUTE, share: 10 };
-/** Who has done less isn't paid. */
-export const DUTY = 5;
+/** Attacks and heals that a member needs for a reward. */
+export const MIN_ACTIONS = 5;
 
-/** From which skill of all members on a guild is in each division. The last one is for the rest. */
+/** Lowest sum of the members' skills in each division, from A to E. */
 const DIVISIONS = [400, 200, 120, 60, 0];
 const LETTERS = 'ABCDE';
 
-/** War tokens, which each player keeps from one war to the next. */
+/** War tokens of each player, who keeps them from war to war. */
 export const tokensOf = createStore((_player: Player) => new Meter(50, MINUTE));
 
-/** What a member has done in a war. */
-class Service {
+/** What a member has done in one war. */
+class MemberStats {
   points = 0;
   attacks = 0;
   wins = 0;
@@ -38,8 +38,8 @@ class Service {
   heals = 0;
   refills = 0;
   readonly saved = new Set<Band>();
-  /** How often they have asked for other opponents, and whom they attacked last. */
-  draws = 0;
+  /** Number of times that the member has refreshed the list of opponents. */
+  refreshes = 0;
   last?: Band;
   reward?: { overall: Pay; division: Pay };
   isPaid = false;
@@ -49,13 +49,13 @@ class Service {
   }
 }
 
-/** A guild at war. */
+/** A guild in one war. */
 export class Band extends Side {
-  /** From the beginning of the war on. */
-  readonly services = new Map<Player, Service>();
-  /** Members who stay at home. */
+  /** Members who take part. Filled when the war begins. */
+  readonly memberStats = new Map<Player, MemberStats>();
+  /** Members who have opted out. */
   readonly absent = new Set<Player>();
-  /** The place of its division, from 0. */
+  /** Index of the division, from 0 for A. */
   division = 0;
   private healed = { since: 0, count: 0 };
 
@@ -72,28 +72,28 @@ export class Band extends Side {
     return LETTERS.charAt(this.division);
   }
 
-  /** Counts who comes along. */
+  /** Recalculates health and division from the members who take part. */
   gather(): void {
     const sum = (value: (member: Player) => number) => this.members.reduce((total, member) => total + value(member), 0);
-    this.maxHealth = WALLS + sum(healthOf);
+    this.maxHealth = BASE_HEALTH + sum(healthOf);
     this.health = this.maxHealth;
     this.division = DIVISIONS.findIndex((least) => sum(({ attack, defence }) => attack + defence) >= least);
   }
 
-  serviceOf(player: Player): Service {
-    const service = this.services.get(player) ?? new Service();
-    this.services.set(player, service);
-    return service;
+  statsOf(player: Player): MemberStats {
+    const stats = this.memberStats.get(player) ?? new MemberStats();
+    this.memberStats.set(player, stats);
+    return stats;
   }
 
-  /** How many heals are left, and for how many seconds that is so. */
+  /** Returns the remaining heals, and the seconds until all of them are available again. */
   healsAt(moment: number): { left: number; seconds: number } {
     const { since, count } = this.healed;
     const seconds = since + HEALS.time - moment;
     return seconds > 0 ? { left: HEALS.most - count, seconds } : { left: HEALS.most, seconds: 0 };
   }
 
-  /** Gives what came back. */
+  /** Heals the guild and returns the restored health. */
   heal(moment: number): number {
     if (!this.healsAt(moment).seconds) this.healed = { since: moment, count: 0 };
     this.healed.count += 1;
@@ -111,14 +111,14 @@ export class GuildWar extends War {
     return this.bands.find((band) => band.id === id);
   }
 
-  /** Whom the player fights for. Nobody changes sides before it is over. */
+  /** Returns the guild for which the player fights. Nobody can change sides before the war is over. */
   of(player: Player): Band | undefined {
-    const own = this.bands.find(({ services }) => services.has(player));
+    const own = this.bands.find(({ memberStats }) => memberStats.has(player));
     if (now() >= this.ends) return own;
     if (own) return own.guild === player.guild ? own : undefined;
     const band = this.bands.find(({ guild, absent }) => guild === player.guild && !absent.has(player));
-    // Somebody who has joined the guild since it began.
-    if (this.isRunning) band?.serviceOf(player);
+    // Players who join the guild during the war take part from now on.
+    if (this.isRunning) band?.statsOf(player);
     return band;
   }
 
@@ -132,20 +132,20 @@ export class GuildWar extends War {
 
   advance(): void {
     if (!this.hasBegun) this.gather();
-    this.catchUp(PACE, (at) => {
-      this.rise(at);
+    this.catchUp(NEIGHBOUR_ACTION_INTERVAL, (at) => {
+      this.revive(at);
       const band = pickRandom(this.bands.filter(({ isDown, members }) => !isDown && members.some(isNeighbour)));
       const member = band && pickRandom(band.members.filter(isNeighbour));
       if (band && member) this.act(band, member, at);
     });
-    this.rise(Math.min(now(), this.ends));
+    this.revive(Math.min(now(), this.ends));
   }
 
-  private rise(at: number): void {
-    for (const band of this.bands) if (band.isDown && band.back <= at) band.rise();
+  private revive(at: number): void {
+    for (const band of this.bands) if (band.isDown && band.backAt <= at) band.revive();
   }
 
-  /** Guilds in war mode come by themselves, and so do those of neighbours, one after the other. */
+  /** Enrolls guilds in war mode, and those of neighbours one after the other. */
   private gather(): void {
     for (const [index, guild] of [...this.world.guilds.values()].entries()) {
       const isDue = [...guild.members].every(isNeighbour) && now() >= this.starts - (25 - 4 * index) * MINUTE;
@@ -156,33 +156,33 @@ export class GuildWar extends War {
     if (this.hasBegun) this.bands = this.bands.filter(({ members }) => members.length);
     for (const band of this.bands) {
       band.gather();
-      if (this.hasBegun) for (const member of band.members) band.serviceOf(member);
+      if (this.hasBegun) for (const member of band.members) band.statsOf(member);
     }
   }
 
-  /** A neighbour sees to the wounded first. */
+  /** Lets a neighbour heal a badly wounded guild, or attack another one. */
   private act(band: Band, member: Player, at: number): void {
     if (!tokensOf(member).spend(1)) return;
     if (band.health < band.maxHealth / 2 && band.healsAt(at).left) {
       band.heal(at);
-      band.serviceOf(member).heals += 1;
+      band.statsOf(member).heals += 1;
       return;
     }
     const other = pickRandom(opponentsOf(band, this.bands));
     if (other) this.fight(band, member, other, 1, at);
   }
 
-  /** One of their members answers. */
+  /** Attacks another guild, which one of its members defends. */
   fight(band: Band, member: Player, other: Band, tokens: number, at: number) {
     const guard = pickRandom(other.members);
     const force = { attack: tokens * attackOf(member), defence: guard ? tokens * defenceOf(guard) : 0 };
-    const blow = band.strike(other, force, at, at + REST);
-    const service = band.serviceOf(member);
-    service.points += blow.points;
-    service.attacks += 1;
-    service[blow.won ? 'wins' : 'losses'] += 1;
-    service.kills += Number(blow.killed);
-    service.deaths += Number(band.isDown);
+    const blow = band.attack(other, force, at, at + DEFEAT_SECONDS);
+    const stats = band.statsOf(member);
+    stats.points += blow.points;
+    stats.attacks += 1;
+    stats[blow.won ? 'wins' : 'losses'] += 1;
+    stats.kills += Number(blow.killed);
+    stats.deaths += Number(band.isDown);
     return blow;
   }
 }
@@ -191,23 +191,26 @@ const isNeighbour = (player: Player): boolean => player.isNeighbour;
 
 export const guildWars = everyHour(50, GuildWar);
 
-/** What the member's guild and their own place in it were worth when they first asked. */
-export function payOf(war: GuildWar, band: Band, player: Player): NonNullable<Service['reward']> {
-  const service = band.serviceOf(player);
-  service.reward ??= {
+/**
+ * Returns the rewards for the ranks of the player's guild. They are calculated once, so that a new level doesn't change
+ * them.
+ */
+export function payOf(war: GuildWar, band: Band, player: Player): NonNullable<MemberStats['reward']> {
+  const stats = band.statsOf(player);
+  stats.reward ??= {
     overall: payFor(player, 'overall', war.rankOf(band)),
     division: payFor(player, 'division', war.rankOf(band, war.inDivision(band.division))),
   };
-  return service.reward;
+  return stats.reward;
 }
 
-/** Who comes too late for a war that the server begins with has a guild there, and has done their duty. */
+/** With `--event`, new players get a guild that takes part, and have earned its reward. */
 whenWelcomed((player, world) => {
-  // The last war was before their time.
+  // Without that, the last war ended before the player came.
   const { current, last } = guildWars(world);
   if (!takesNewcomers(world)) return;
   const band = (current.isRunning ? current : last).bands.find(({ guild }) => hasFreePlace(guild));
   if (!band) return;
   admit(world, band.guild, player);
-  if (!current.isRunning) band.serviceOf(player).attacks = DUTY;
+  if (!current.isRunning) band.statsOf(player).attacks = MIN_ACTIONS;
 });

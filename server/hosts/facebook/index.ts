@@ -4,7 +4,7 @@ import { Router } from 'express';
 import { NEIGHBOURS } from '../../world/people';
 import { FACEBOOK_SDK } from '../addresses';
 
-/** The script for web pages, and what the game asks through it. */
+/** Serves the Facebook script for web pages, and the requests that the game sends through it. */
 export function facebook(): Router {
   const router = Router();
   router.get(FACEBOOK_SDK, async (_request, response) => {

@@ -3,11 +3,11 @@ import { expect, test } from 'vitest';
 import { findBrowser } from '../../../tools/browser';
 import { createServer } from '../../index';
 
-test('a page signs in, finds friends and signs out', async () => {
+test('a page can sign in, list friends and sign out', async () => {
   const server = await createServer();
   const browser = await chromium.launch({ executablePath: findBrowser() });
   const page = await browser.newPage();
-  // The script shown as text is page enough.
+  // Any page of this server will do, even the script as text.
   await page.goto(`${server.url}/facebook/sdk.js`);
   await page.addScriptTag({ url: '/facebook/sdk.js' });
   const seen = await page.evaluate(async () => {

@@ -1,5 +1,5 @@
-// What web pages load from Facebook, in small: whoever signs in is always the same person.
-// A classic script, so it imports nothing.
+// A small replacement for the Facebook script that web pages load. All sign-ins belong to the same person. This is a
+// classic script, so it can't import anything.
 {
   const person = { userID: '1', accessToken: 'facebook-web-1', signedRequest: 'signed-1', expiresIn: 5_184_000 };
   const { src } = document.currentScript as HTMLScriptElement;
@@ -20,7 +20,7 @@
       const answer = await fetch(new URL(path, src), { method });
       callback(answer.ok ? await answer.json() : { error: answer.status });
     },
-    /** Every dialog is agreed to. */
+    /** Confirms every dialog. */
     ui: (_options, callback) => callback({}),
   };
 }

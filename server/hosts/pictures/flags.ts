@@ -1,7 +1,7 @@
 import { fade, metalFor, pick } from './light';
 import { cast } from './things';
 
-/** From the bar down to the hem. */
+/** Colours of the cloth, from top to bottom. */
 const CLOTHS = {
   ember: ['#d2472b', '#6d170c'],
   frost: ['#3f86b8', '#123a58'],
@@ -19,16 +19,16 @@ const POINT = 'V198L100 236 24 198z';
 const TEETH = 'V210L157 228 138 210 119 228 100 210 81 228 62 210 43 228 24 210z';
 const TORN = 'V132L166 128 158 176 146 150 139 206 122 168 112 196 98 160 88 214 70 152 60 172 48 138 36 158 24 120z';
 
-/** Dark and light by turns. */
+/** Shadows and highlights of the folds, from left to right. */
 const FOLDS = ['#0007', '#fff3', '#0005', '#fff3', '#0004', '#fff3', '#0008'];
 
-/** Hangs from a golden bar. That of a fallen guild is the same one, torn. */
+/** Draws a guild's flag on its bar. Guilds that have been disbanded have a torn one. */
 export function flag(shape: string, words: string[]): string {
   const isTorn = words.includes('fallen');
   const name = words.filter((word) => word !== 'fallen').join();
   const cloth = words.find(isCloth) ?? pick(name, Object.keys(CLOTHS) as Cloth[]);
   const edge = `M24 18H176${isTorn ? TORN : pick(`${name}hem`, [TAIL, POINT, TEETH])}`;
-  // Gold can't be seen on gold.
+  // Use steel on a golden cloth, where gold wouldn't be visible.
   const metal = metalFor([isTorn || cloth === 'gold' ? 'steel' : 'gold']);
   const folds = FOLDS.map((colour, index) => `<stop offset="${index / 6}" stop-color="${colour}"/>`).join('');
   return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 200 244" width="200" height="244">

@@ -1,4 +1,4 @@
-// The one large picture of each game.
+// Large pictures of the games and events.
 import { aurora, block, figure, moon, pines, ridge, scene, silhouette, stars, WIDTH } from './layers';
 import { dice, fade, glow } from './light';
 
@@ -8,10 +8,10 @@ const stake = (x: number, foot: number, height: number, fill: string): string =>
 const torch = (x: number, y: number, size: number): string =>
   `<path fill="#0a0706" d="M${x - 1.5 * size} ${y}h${3 * size}v${40 * size}h${-3 * size}z"/><circle cx="${x}" cy="${y - 4}" r="${34 * size}" fill="url(#fire)"/>${figure('fire', x - 10 * size, y - 20 * size, 20 * size, '#ffdc8a')}`;
 
-/** Sky above the ring, for a clock and for tall phones: what shows less of it keeps the lower edge. */
+/** Extra sky for the clock and for tall phones. Smaller screens cut it off, since pictures keep their lower edge. */
 const ROOM = 170;
 
-/** A ring of stakes, higher where it is nearer, and the crowd in front of it. */
+/** Draws the arena: a ring of stakes, which grow towards the viewer, with a crowd in front. */
 export function arena(): string {
   const stakes = Array.from({ length: 34 }, (_, index) => {
     const x = index * 10 - 6;
@@ -28,7 +28,7 @@ ${figure('swordman', 98, 164, 59, '#0b0706')}${figure('swordwoman', 163, 164, 59
   );
 }
 
-/** Heads along the lower edge. */
+/** Draws the heads of the crowd along the lower edge. */
 function crowd(fill: string): string {
   const roll = dice('crowd');
   const heads = Array.from({ length: 17 }, (_, index) => {
@@ -38,7 +38,10 @@ function crowd(fill: string): string {
   return `<g fill="${fill}">${heads.join('')}</g>`;
 }
 
-/** The middle of each island, where its guild's flag stands, and half its size. The last one is the player's. */
+/**
+ * Centre and half the size of each island on the chart. Flags stand in the centres, and the last island is the
+ * player's.
+ */
 const ISLES = [
   [56, 66, 46, 30],
   [160, 50, 42, 26],
@@ -48,7 +51,7 @@ const ISLES = [
   [160, 236, 74, 34],
 ] as const;
 
-/** A sea from above. */
+/** Draws the sea chart of the guild wars. */
 export function chart(): string {
   const roll = dice('chart');
   const waves = Array.from({ length: 46 }, () => `M${roll(310)} ${roll(285)}q4-4 8 0t8 0`).join('');
@@ -60,7 +63,7 @@ export function chart(): string {
   );
 }
 
-/** Pale lines of depth, a coast, three peaks. */
+/** Draws an island with shallow water around it and three peaks. */
 function isle([x, y, width, height]: (typeof ISLES)[number], index: number): string {
   const isOwn = index === ISLES.length - 1;
   const shore = coast(x, y, width, height);
@@ -78,7 +81,7 @@ function isle([x, y, width, height]: (typeof ISLES)[number], index: number): str
 <path fill="url(#${isOwn ? 'home' : 'land'})" stroke="${isOwn ? '#ffcb62' : '#a9c7c2'}" stroke-width="${isOwn ? 1.6 : 0.8}" d="${shore}"/>${peaks.join('')}`;
 }
 
-/** Around a point, with bays and capes. */
+/** Returns an irregular coastline around a point. */
 function coast(x: number, y: number, width: number, height: number): string {
   const roll = dice(`coast${x}`);
   const corners = Array.from({ length: 11 }, (_, index) => {
@@ -94,7 +97,7 @@ function coast(x: number, y: number, width: number, height: number): string {
   return `M${middles.at(-1)}${curves.join('')}z`;
 }
 
-/** A fire on a black peak, northern lights, and room for ships on the water. */
+/** Draws the island of the battle royale. */
 export const island = (): string =>
   scene(
     250,
@@ -106,7 +109,7 @@ export const island = (): string =>
 
 const MOONLIGHT = '#fff1cf';
 
-/** Seen in pieces, through the doors that are open. */
+/** Draws the picture behind the calendar's doors. */
 export const calendar = (shape: string): string =>
   scene(
     400,
@@ -115,10 +118,10 @@ ${ridge('calendar', 282, 110, '#1d4a5e', '#e8f4fb')}<circle cx="160" cy="166" r=
 <path stroke="${MOONLIGHT}" stroke-opacity=".6" stroke-width="2" stroke-linecap="round" d="M120 300h80M104 314h60M176 314h44M130 330h70M146 346h34M112 360h50"/>${silhouette(shape, 82, 152, 158, '#e8a862', '#0a1016')}`,
   );
 
-/** As much to see above the moon as below it, so that it stays in the middle of any phone. */
+/** Draws the empty branch. The moon is in the middle, so that it stays there on any phone. */
 export const branch = (): string => moonlit();
 
-/** Somebody sits on that branch, in a ring of aim. */
+/** Draws a target on the branch, with a crosshair. */
 export const hunt = (shape: string): string =>
   moonlit(`<path fill="#080c12" transform="translate(104 86) scale(.262)" d="${shape}"/>
 <g fill="none" stroke="#dd3a1f" stroke-width="4" stroke-linecap="round"><circle cx="168" cy="144" r="78"/><path d="M168 50v34M168 204v34M74 144h34M228 144h34"/></g>`);

@@ -1,8 +1,8 @@
-// What lies behind whom or what a screen is about.
+// Backgrounds of clans and profiles.
 import { aurora, block, figure, pines, ridge, scene, stars } from './layers';
 import { fade, glow } from './light';
 
-/** A clan's fire, which reaches the edges. Whoever sits around it is drawn by the page. */
+/** Draws the fire of a clan. The page places the members around it. */
 export const camp = (): string =>
   scene(
     196,
@@ -11,7 +11,7 @@ ${ridge('camp', 96, 50, '#1a3040', '#ffffff22')}${pines('camp', 108, '#0b151d')}
 <ellipse cx="160" cy="130" rx="36" ry="30" fill="url(#heart)" opacity=".8"/>${figure('campfire', 126, 94, 68, '#ffdf8a')}`,
   );
 
-/** For the player. */
+/** Draws the background of the player's own profile. */
 export const lights = (): string =>
   scene(
     170,
@@ -19,7 +19,7 @@ export const lights = (): string =>
 ${ridge('lights', 140, 60, '#16364a', '#d5e6f044')}${ridge('lower', 150, 30, '#0f2433')}${pines('lights', 154, '#0a141c')}${block('#0a1218', 154, 16)}`,
   );
 
-/** For everybody else. */
+/** Draws the background of other players' profiles. */
 export const dusk = (): string =>
   scene(
     170,

@@ -1,6 +1,6 @@
 import { icons } from '@iconify-json/game-icons';
 
-/** Words of the game that no icon has, or has in another sense. */
+/** Icons for words that have no icon of their own, or one with another meaning. */
 const MEANINGS = new Map(
   Object.entries({
     ach: 'laurels trophy',
@@ -65,7 +65,7 @@ const MEANINGS = new Map(
     xp: 'star medal',
   }),
 );
-/** Say how a picture is used, not what it shows. */
+/** Words that say how a picture is used, not what it shows. */
 const NOISE = new Set(
   'a b background banner bg big card common dead default icon image img l large lg mobile no pack r sm small stack v white x'.split(
     ' ',
@@ -73,13 +73,13 @@ const NOISE = new Set(
 );
 const RUNES = ['knot', 'triquetra', 'menhir', 'viking-shield', 'rune-stone'];
 
-/** "fp_coin_200x200.png" gives fp and coin. */
+/** Splits a file name into words: "fp_coin_200x200.png" becomes fp and coin. */
 export const wordsOf = (name: string): string[] =>
   (name.replace(/\.\w+$/, '').match(/[a-z]+/gi) ?? []).map((word) => word.toLowerCase().replace(/(?<!s)s$/, ''));
 
-const iconsBy = new Map<string, string[]>();
+const iconsByWord = new Map<string, string[]>();
 for (const icon of Object.keys(icons.icons)) {
-  for (const word of wordsOf(icon)) iconsBy.set(word, [...(iconsBy.get(word) ?? []), icon]);
+  for (const word of wordsOf(icon)) iconsByWord.set(word, [...(iconsByWord.get(word) ?? []), icon]);
 }
 
 export function iconFor(file: string): string {
@@ -88,14 +88,14 @@ export function iconFor(file: string): string {
   words
     .flatMap((word) => wordsOf(MEANINGS.get(word) ?? word))
     .forEach((word, place) => {
-      // The last word names the thing: a "wolf cloak" is a cloak.
-      for (const icon of iconsBy.get(word) ?? []) points.set(icon, (points.get(icon) ?? 0) + 1 + place / 10);
+      // Later words count more: a "wolf cloak" is a cloak.
+      for (const icon of iconsByWord.get(word) ?? []) points.set(icon, (points.get(icon) ?? 0) + 1 + place / 10);
     });
-  // Words that the picture's name doesn't have count against an icon.
+  // Prefer icons without additional words.
   const match = (icon: string) => (points.get(icon) ?? 0) - icon.split('-').length / 5;
   const [best] = [...points.keys()].sort((one, other) => match(other) - match(one));
   return best ?? (RUNES[file.length % RUNES.length] as string);
 }
 
-/** What an icon draws, on a grid of 512. */
+/** Returns an icon's path, on a grid of 512 x 512. */
 export const shapeOf = (icon: string): string => / d="([^"]+)"/.exec(icons.icons[icon]?.body ?? '')?.[1] ?? '';

@@ -1,22 +1,22 @@
-// Any name gives a picture. The words of the file name choose its icon, "battle_axe.png",
-// and the folder says what is drawn:
+// Every picture name works: the words of the file name choose the icon ("battle_axe.png"), and the folder decides how it
+// is drawn.
 //
-//   people/pirate_captain.png     a face in bone before a glow
-//   avatars/dwarf_face.png         the same on a dark round ground, to be laid over another picture
+//   people/pirate_captain.png     a face in front of a glow
+//   avatars/dwarf_face.png        the same on a dark, opaque circle, which covers another picture
 //   borders/ember_ring.png        a frame for a face
-//   flags/raven.png               a guild's flag, 200 x 244; flags/fallen_raven.png is the same one, torn
-//   places/barn.png               a building at night; on a card, in a slot or as a whole row
-//   bosses/sea_serpent.png        a giant behind a tiny ship; bosses/dead_sea_serpent.png is the same land at dawn
-//   moons/drakkar.png             on calm water before a huge moon, 320 x 400
-//   hunts/raven.png               in a ring of aim, on a branch before that moon
-//   grounds/                      what lies behind a whole screen or its head: the names are in KINDS
+//   flags/raven.png               a guild's flag, 200 x 244; flags/fallen_raven.png is torn
+//   places/barn.png               a building at night, for cards, slots and rows
+//   bosses/sea_serpent.png        a giant behind a tiny ship; bosses/dead_sea_serpent.png is the same scene at dawn
+//   moons/drakkar.png             calm water in front of a huge moon, 320 x 400
+//   hunts/raven.png               a target on a branch in front of that moon, with a crosshair
+//   grounds/                      backgrounds of whole screens or their headers; KINDS lists the names
 //   seasons/drakkar.png           wide, under northern lights
 //   banners/sea_dragon.png        wide, with room for a title
-//   backgrounds/longhouse.png     as tall as a phone; what is written on it stays readable
-//   anything else                 a thing cast in metal
+//   backgrounds/longhouse.png     as tall as a phone, and dark enough for texts
+//   anything else                 an object made of metal
 //
-// A colour among the words (gold, steel, copper, bone, frost, moss, ember, violet) wins over the usual one:
-// "violet_chest.png". That of a flag is its cloth's.
+// A colour in the name (gold, steel, copper, bone, frost, moss, ember, violet) replaces the usual one:
+// "violet_chest.png". For flags it is the colour of the cloth.
 import { basename } from 'node:path';
 import { flag } from './flags';
 import { arena, branch, calendar, chart, hunt, island } from './games';
@@ -27,7 +27,7 @@ import { avatar, border, face, thing } from './things';
 
 type Draw = (shape: string, words: string[]) => string;
 
-/** The first that fits the path. Many old names have no folder that tells. */
+/** How to draw a picture, by its path. The first match counts. Many older names have no folder. */
 const KINDS: [RegExp, Draw][] = [
   [/avatars\//, avatar],
   [/borders\//, border],
@@ -50,7 +50,7 @@ const KINDS: [RegExp, Draw][] = [
   [/(places|grounds)\//, place],
 ];
 
-/** Names that don't tell what they show. */
+/** Icons for file names that don't say what they show. */
 const MEANINGS: [RegExp, string][] = [
   [/(leaderboard|rank_ribbon)_1/, 'gold_laurels'],
   [/(leaderboard|rank_ribbon)_2/, 'steel_laurels'],
@@ -61,7 +61,7 @@ const MEANINGS: [RegExp, string][] = [
 
 const drawn = new Map<string, string>();
 
-/** `path` starts anywhere in the content network. */
+/** Draws the picture for a path of the content network, or returns it from the cache. */
 export function draw(path: string): string {
   const known = drawn.get(path);
   if (known) return known;

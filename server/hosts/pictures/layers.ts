@@ -4,14 +4,14 @@ import { dice, glow } from './light';
 export const WIDTH = 320;
 export const EMBER = '#ff9a3c';
 
-/** Fills whatever box it stands in. */
+/** Returns a picture that fills its box and is cropped if necessary. */
 export const scene = (height: number, inner: string): string =>
   `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${WIDTH} ${height}" width="${WIDTH * 2}" height="${height * 2}" preserveAspectRatio="xMidYMid slice">${inner}</svg>`;
 
 export const block = (fill: string, y: number, height: number): string =>
   `<path fill="${fill}" d="M0 ${y}h${WIDTH}v${height}H0z"/>`;
 
-/** Black, with a thin edge of the light behind it. */
+/** Draws an icon as a silhouette with a thin, lit edge. */
 export const silhouette = (
   shape: string,
   x: number,
@@ -23,11 +23,11 @@ export const silhouette = (
 ): string =>
   `<g transform="translate(${x} ${y}) scale(${+(size / 512).toFixed(3)})"><defs><path id="shape" d="${shape}"/></defs><use href="#shape" fill="${light}"/><use href="#shape" fill="${dark}" x="${5 * edge}" y="${3 * edge}"/></g>`;
 
-/** One icon in one colour. */
+/** Draws an icon in a single colour. */
 export const figure = (icon: string, x: number, y: number, size: number, fill: string, turned = false): string =>
   `<path fill="${fill}" transform="translate(${turned ? x + size : x} ${y}) scale(${turned ? '-' : ''}${+(size / 512).toFixed(3)} ${+(size / 512).toFixed(3)})" d="${shapeOf(icon)}"/>`;
 
-/** Peaks from edge to edge, with snow on them. */
+/** Draws mountains across the whole width, with snow if it has a colour. */
 export function ridge(name: string, foot: number, height: number, fill: string, snow?: string): string {
   const roll = dice(name + foot);
   let [x, y] = [-30 + roll(20), foot];
@@ -43,12 +43,12 @@ export function ridge(name: string, foot: number, height: number, fill: string, 
     x += up + down;
     y = foot;
   }
-  return `<path fill="${fill}" d="${tidy(land)}V${foot + height}H-30z"/>${snow ? `<path fill="${snow}" d="${tidy(caps)}"/>` : ''}`;
+  return `<path fill="${fill}" d="${roundNumbers(land)}V${foot + height}H-30z"/>${snow ? `<path fill="${snow}" d="${roundNumbers(caps)}"/>` : ''}`;
 }
 
-const tidy = (path: string): string => path.replace(/-?\d+\.\d+/g, (number) => `${Math.round(+number)}`);
+const roundNumbers = (path: string): string => path.replace(/-?\d+\.\d+/g, (number) => `${Math.round(+number)}`);
 
-/** The edge of a forest. */
+/** Draws the treetops of a forest. */
 export function pines(name: string, foot: number, fill: string): string {
   const roll = dice(`${name}pines`);
   let path = `M-9 ${foot + 9}V${foot}`;
@@ -73,7 +73,7 @@ export function stars(name: string, height: number): string {
 export const moon = (x: number, y: number, size: number): string =>
   `${glow('moon', '#fff1cf', 0.6)}<circle cx="${x}" cy="${y}" r="${size * 4}" fill="url(#moon)"/><circle cx="${x}" cy="${y}" r="${size}" fill="#fff3d8"/>`;
 
-/** Wedges around a point, gone before they reach the edge. */
+/** Draws rays of light that fade out before the edge. */
 export function rays(x: number, y: number, light: string, reach = 220): string {
   const path = Array.from({ length: 14 }, (_, ray) => {
     const [from, to] = [ray - 0.22, ray + 0.22].map((turn) => {
@@ -85,7 +85,7 @@ export function rays(x: number, y: number, light: string, reach = 220): string {
   return `<radialGradient id="rays" gradientUnits="userSpaceOnUse" cx="${x}" cy="${y}" r="${reach}"><stop stop-color="${light}" stop-opacity=".8"/><stop offset="1" stop-color="${light}" stop-opacity="0"/></radialGradient><path fill="url(#rays)" d="${path.join('')}"/>`;
 }
 
-/** Northern lights, from the top down to `height`. */
+/** Draws northern lights from the top down to `height`. */
 export const aurora = (height: number): string =>
   `<linearGradient id="aurora" x2="1" y2=".3"><stop stop-color="#2f9f8a" stop-opacity=".3"/><stop offset=".45" stop-color="#6fe0a4"/><stop offset=".75" stop-color="#9a6fe0"/><stop offset="1" stop-color="#5a4fb0" stop-opacity=".4"/></linearGradient>
 <filter id="soft" x="-20%" y="-40%" width="140%" height="180%"><feGaussianBlur stdDeviation="9"/></filter>

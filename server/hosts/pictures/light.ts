@@ -1,4 +1,4 @@
-/** From the lit upper edge to the lower one. */
+/** Colours of each metal, from the lit upper edge to the lower one. */
 const METALS = {
   gold: ['#fff3c4', '#f0bb55', '#98602a'],
   steel: ['#f4fbff', '#a3bace', '#3f5872'],
@@ -13,7 +13,7 @@ type Metal = keyof typeof METALS;
 
 const isMetal = (word: string): word is Metal => Object.hasOwn(METALS, word);
 
-/** What isn't made of steel. */
+/** Materials of things that aren't made of steel. */
 const MADE_OF: [Metal, string][] = [
   [
     'gold',
@@ -30,26 +30,26 @@ const MADE_OF: [Metal, string][] = [
   ['violet', 'fp favor magic'],
 ];
 
-const known = new Map(MADE_OF.flatMap(([metal, words]) => words.split(' ').map((word) => [word, metal])));
+const metalOf = new Map(MADE_OF.flatMap(([metal, words]) => words.split(' ').map((word) => [word, metal])));
 
 export function metalFor(words: string[]): string[] {
-  const metal = words.find(isMetal) ?? words.map((word) => known.get(word)).find(Boolean);
+  const metal = words.find(isMetal) ?? words.map((word) => metalOf.get(word)).find(Boolean);
   return METALS[metal ?? 'steel'];
 }
 
 const GLOWS = { frost: '#58abe0', ember: '#e86a38', gold: '#edb24c', moss: '#86bd55', violet: '#a07be0' };
 type Glow = keyof typeof GLOWS;
 
-/** Somebody's colour: always the same one. */
+/** Returns the colour behind a person or boss, which is always the same for a name. */
 export function glowFor(words: string[]): string {
   const named = words.find((word): word is Glow => Object.hasOwn(GLOWS, word));
   return named ? GLOWS[named] : pick(words.join(), Object.values(GLOWS));
 }
 
-/** Found by trying: it spreads the colours well over the people and bosses of this world. */
+/** Chosen because it spreads the colours evenly over the people and bosses of this world. */
 const SEED = 2141204;
 
-/** Whole numbers below `end` that fall the same way each time for a name. */
+/** Returns a random generator for whole numbers below `end`. Each name always gives the same numbers. */
 export function dice(name: string): (end: number) => number {
   let state = SEED;
   for (const letter of name) state = Math.imul(state ^ letter.charCodeAt(0), 16777619);
@@ -61,12 +61,12 @@ export function dice(name: string): (end: number) => number {
 
 export const pick = <T>(name: string, list: T[]): T => list[dice(name)(list.length)] as T;
 
-/** Even steps from top to bottom. */
+/** Returns a vertical gradient with evenly spaced colours. */
 export const fade = (id: string, colours: string[]): string =>
   `<linearGradient id="${id}" x2="0" y2="1">${colours
     .map((colour, index) => `<stop offset="${+(index / (colours.length - 1)).toFixed(2)}" stop-color="${colour}"/>`)
     .join('')}</linearGradient>`;
 
-/** Bright in the middle, gone at the edge. */
+/** Returns a radial gradient that fades out towards the edge. */
 export const glow = (id: string, colour: string, strength = 1): string =>
   `<radialGradient id="${id}"><stop stop-color="${colour}" stop-opacity="${strength}"/><stop offset=".5" stop-color="${colour}" stop-opacity="${+(strength * 0.35).toFixed(2)}"/><stop offset="1" stop-color="${colour}" stop-opacity="0"/></radialGradient>`;

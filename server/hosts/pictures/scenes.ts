@@ -20,7 +20,7 @@ ${ridge(name, 152, 70, sky[1] as string, '#ffffff38')}${ridge(name, 168, 40, '#1
   );
 }
 
-/** Sky above a boss, so that the words over a battle hide no head. */
+/** Extra sky above a boss, so that the texts of a battle don't cover its head. */
 const ROOM = 50;
 
 export function boss(shape: string, words: string[]): string {
@@ -34,7 +34,7 @@ ${silhouette(shape, 63, 6, 190, light, '#101b26', 1.2)}${shore(name, light, '#0a
   );
 }
 
-/** The same land at dawn. */
+/** Draws a defeated boss in the same landscape, at dawn. */
 export function deadBoss(shape: string, words: string[]): string {
   const name = words.filter((word) => word !== 'dead').join();
   return scene(
@@ -45,7 +45,7 @@ export function deadBoss(shape: string, words: string[]): string {
   );
 }
 
-/** Mist, a forest, water, and a ship so small that whatever stands behind it is huge. */
+/** Draws mist, trees and water with a tiny ship, which makes the boss look huge. */
 const shore = (name: string, light: string, dark: string, water: string[]): string =>
   `<linearGradient id="mist" x2="0" y2="1"><stop stop-color="${light}" stop-opacity="0"/><stop offset="1" stop-color="${light}" stop-opacity=".4"/></linearGradient>
 <radialGradient id="mirror" cx=".5" cy="0" r=".6"><stop stop-color="${light}" stop-opacity=".45"/><stop offset="1" stop-color="${light}" stop-opacity="0"/></radialGradient>
@@ -74,7 +74,7 @@ ${ridge(name, 330, 110, '#173548', '#cfe2ee66')}${ridge(name, 352, 56, '#10222f'
   );
 }
 
-/** Warm, with the thing on the right. */
+/** Draws a banner with its icon on the right and room for a title. */
 export function banner(shape: string, words: string[]): string {
   const light = glowFor(words);
   return scene(

@@ -1,6 +1,6 @@
 import { fade, glow, glowFor, metalFor } from './light';
 
-/** An edge lit from above and a soft shadow, both out of one blur: a list holds thirty of these. */
+/** A lit edge and a soft shadow. Both use the same blur, since lists show thirty of these pictures. */
 const CAST = `<filter id="cast" x="-4%" y="-4%" width="108%" height="112%" color-interpolation-filters="sRGB">
 <feGaussianBlur in="SourceAlpha" stdDeviation="6" result="soft"/>
 <feSpecularLighting surfaceScale="9" specularExponent="30" lighting-color="#fff"><feDistantLight azimuth="-105" elevation="40"/></feSpecularLighting>
@@ -17,7 +17,7 @@ export const thing = (shape: string, words: string[]): string => square(cast(sha
 
 export const face = (shape: string, words: string[]): string => square(portrait(shape, words));
 
-/** Hides the face below it. */
+/** Draws a face on an opaque background, since avatars cover another picture. */
 export const avatar = (shape: string, words: string[]): string =>
   square(`<circle cx="256" cy="260" r="290" fill="#141d27"/>${portrait(shape, words)}`);
 
@@ -27,7 +27,7 @@ function portrait(shape: string, words: string[]): string {
 <path transform="translate(-8 -3)" fill="${light}" d="${shape}"/>${cast(shape, metalFor(['bone']))}`;
 }
 
-/** A ring with a stud at each quarter: nothing of its icon. */
+/** Draws a ring with four studs. Its icon isn't shown. */
 export function border(_shape: string, words: string[]): string {
   const ring = (colour: string, width: number) =>
     `<circle cx="256" cy="260" r="270" fill="none" stroke="${colour}" stroke-width="${width}"/>`;

@@ -3,7 +3,7 @@ import type { Campaign, PackageChoice } from '../cards/rewards/answers';
 import type { Numeric } from '../views/server-values';
 import type { GuildQuests, GuildRaids, GuildWar } from './profile/answers';
 
-/** A guild in a list. Which list it is decides under which of its names each field comes. */
+/** A guild in a list. Some lists use other names for the same field, such as `id` and `f_id`. */
 export interface GuildRow {
   id?: Numeric;
   f_id?: Numeric;
@@ -11,21 +11,21 @@ export interface GuildRow {
   name: string;
   src?: string;
   flag?: string;
-  /** How many members it has. */
+  /** Number of members. */
   qty?: Numeric;
   size?: Numeric;
   div?: string;
   division?: string;
 }
 
-/** What the home screen is told of the player's guild, or of those that they have asked for a place. */
+/** The home screen's data about the player's guild, or about their requests to join one. */
 export interface HomeGuild {
-  /** Only exactly true counts. */
+  /** Any value other than `true` means no. */
   in_faction?: boolean;
   faction_id?: Numeric;
   faction_name?: string;
   faction_tag?: string;
-  /** There, with any value, while quests run. */
+  /** Its presence means that guild quests are running. The value is ignored. */
   faction_quest_active?: unknown;
   requests?: GuildRow[];
   war?: HomeWar;
@@ -35,30 +35,30 @@ interface HomeWar {
   is_enrolled?: boolean;
   can_join?: boolean;
   started?: boolean;
-  /** Seconds that are left of it, and until it starts. */
+  /** Seconds until the war ends, and until the next one starts. */
   time?: Numeric;
   start_time?: Numeric;
 }
 
 export interface GuildAnswer extends Envelope {
-  /** Missing when there is no such guild. */
+  /** Missing if the guild doesn't exist. */
   f_id?: Numeric;
   name?: string;
   tag?: string;
   flag?: string;
-  /** What everybody reads, and what only members do. */
+  /** Public message, and the message for members only. */
   ext_msg?: string;
   int_msg?: string;
-  /** In words: "24 / 30". */
+  /** Members and places, formatted for display: "24 / 30". */
   capacity?: Numeric;
   is_in_faction?: boolean;
-  /** 1 when it looks for members. */
+  /** 1 if the guild is looking for members. */
   recruiting?: Numeric;
-  /** False while the guild has a request of the player's. */
+  /** False while the player's request to join is pending. */
   can_request_join?: boolean;
-  /** Whoever asks is in at once. */
+  /** True if players join without waiting for approval. */
   auto_invite?: unknown;
-  /** What there is to read on its board. */
+  /** Number of unread messages on the guild's board. */
   faction_alerts?: Numeric;
   leader?: string;
   leader_id?: Numeric;
@@ -66,7 +66,7 @@ export interface GuildAnswer extends Envelope {
   div?: string;
   is_civil_war?: boolean;
 
-  /** Among all guilds, in the last season. Only with it the points are there. */
+  /** Rank among all guilds last season. The fields for points are missing without it. */
   faction_rank?: Numeric;
   day_pts?: Numeric;
   max_day_pts?: Numeric;
@@ -75,15 +75,15 @@ export interface GuildAnswer extends Envelope {
   season_pts?: Numeric;
   max_season_pts?: Numeric;
   season_percent?: Numeric;
-  /** The picture's address without the content network. */
+  /** `path` is the picture's address, relative to the content network. */
   awards?: { path: string; count: Numeric }[];
-  /** How long ago it was founded, in words. */
+  /** Time since the guild was created, formatted for display. */
   age?: string;
 
   war_data?: GuildWar;
   faction_quest?: GuildQuests;
   faction_raids?: GuildRaids;
-  /** To be told that whoever asks is in at once. */
+  /** True if the player should be told that their guild now accepts new members automatically. */
   display_auto_invite_notice?: boolean;
   campaign_rewards?: Campaign;
   rewards?: PackageChoice;

@@ -9,13 +9,14 @@ import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { GuildAnswer } from './answers';
 import { openPage } from './frame';
 import { flagOf, type Guild, guildIn } from './guild';
-import { say } from './say';
+import { showMessage } from './messages';
 
 /**
- * One of a guild's pages, with what can be tapped on all of them. Each begins with `#faction_content`:
+ * Base of the pages of a guild. It handles the links that they share. The markup of each page begins with
+ * `#faction_content`:
  *
- *   this.open(guild, this.getText('faction.members'), this.page('faction_members_list_template', vars));
- *   this.enterContext('faction_members', () => this.show(guild));
+ *   this.open(guild, this.getText('faction.members'), this.markup('faction_members_list_template', 'faction', vars));
+ *   this.enter('faction_members', () => this.render(guild));
  */
 @view<FactionPage>({
   events: {
@@ -27,54 +28,57 @@ import { say } from './say';
 export abstract class FactionPage extends ZEPView {
   protected guild!: Guild;
 
-  /** Asks for what the page shows. */
-  protected read<P extends Path>(guild: Guild, path: P, draw: (answer: Answers[P]) => void): Promise<void> {
-    return load(path, (_brought, answer) => draw(answer), {
+  /** Loads the content of the page. An empty answer is drawn only if the player's membership hasn't changed. */
+  protected loadPage<P extends Path>(guild: Guild, path: P, draw: (answer: Answers[P]) => void): Promise<void> {
+    return load(path, (_content, answer) => draw(answer), {
       expects: hasContent,
-      refused: (msg) => (msg ? showRefusal(msg) : this.findOut(guild, () => draw({} as Answers[P]))),
+      refused: (msg) => (msg ? showRefusal(msg) : this.checkMembershipOf(guild, () => draw({} as Answers[P]))),
     });
   }
 
-  /** An empty answer may be all that there is, or come to who was sent away meanwhile: the guild itself tells. */
-  protected findOut(guild: Guild, drawNothing: () => void): Promise<void> {
+  /**
+   * Handles an empty answer: there may be no content, or the player may have been removed from the guild. Loads the
+   * guild to find out, and shows its profile if the membership has changed.
+   */
+  protected checkMembershipOf(guild: Guild, drawNothing: () => void): Promise<void> {
     const show = (answer: GuildAnswer) => {
       const { f_id, is_member } = guildIn(answer);
       if (f_id && is_member === guild.is_member) {
         drawNothing();
         return;
       }
-      // Going back to a page for members would lead here again.
+      // Otherwise the back button would open the members' page again.
       screens.faction().forget();
       screens.faction().render(answer);
     };
     return load(`load_faction/${guild.f_id}`, show, { refused: (_msg, answer) => show(answer) });
   }
 
-  /** In place of whatever page is there. */
+  /** Replaces the current screen with this page. */
   protected open(guild: Guild, title: string, content_html: Markup): void {
     this.guild = guild;
     openPage(this, title, content_html);
   }
 
-  /** `again` opens the same page of the same guild, for the way back. */
+  /** Enters the context of this page. `again` reopens the page of this guild when the player comes back. */
   protected enter(context: Context, again: () => void): void {
     enterContext(this, 'inline', context, { again });
   }
 
-  /** `{{> faction_head_template}}` leads to the guild that the page belongs to. */
-  protected headOf(guild: Guild): object {
+  /** Returns the variables of `{{> faction_head_template}}`, which links to the guild's profile. */
+  protected headVars(guild: Guild): object {
     return { guild: { ...guild, ...flagOf(guild) } };
   }
 
-  /** An entry that names a player as well leads to the player. */
+  /** Opens a guild. If the link also names a player, `viewProfile` opens that player instead. */
   showFaction({ currentTarget }: ViewEvent): void {
     const { fid, uid } = currentTarget.dataset;
-    if (fid && isNobody(uid)) screens.faction().renderFactionExternal(fid);
+    if (fid && isMissingId(uid)) screens.faction().renderFactionExternal(fid);
   }
 
   viewProfile({ currentTarget }: ViewEvent): void {
     const { uid } = currentTarget.dataset;
-    if (uid === undefined || isNobody(uid)) return;
+    if (uid === undefined || isMissingId(uid)) return;
     if (isSameId(uid, player().get('user_id'))) {
       load('load_profile_view/profile', (answer) => screens.profile().loadProfile(answer));
     } else {
@@ -87,10 +91,10 @@ export abstract class FactionPage extends ZEPView {
   factionRecruit(tap: ViewEvent): void {
     this.transact(tap, 'faction_recruit/', {
       expects: ({ response }) => response?.msg,
-      draw: say,
+      draw: showMessage,
       refresh: 'nothing',
     });
   }
 }
 
-const isNobody = (uid?: string): boolean => !uid || uid === '0';
+const isMissingId = (uid?: string): boolean => !uid || uid === '0';

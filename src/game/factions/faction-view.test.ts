@@ -21,10 +21,10 @@ const open = async (id: number | string, ...more: [boolean?, boolean?, boolean?,
 
 test.each([
   ['is unknown', {}, 'Invalid Faction'],
-  ['is kept from them', { txn: false, msg: 'They saw you first.' }, 'They saw you first.'],
+  ['refuses the visitor', { txn: false, msg: 'They saw you first.' }, 'They saw you first.'],
   ["can't be loaded", fails(500), 'Invalid Faction'],
   ["can't be read", 'half an ans', 'Invalid Faction'],
-])('who opens a guild that %s reads the list, and never comes back to it', async (_how, answer, why) => {
+])('a guild that %s leads to the list, and the back button skips it', async (_how, answer, why) => {
   await open(7);
   Object.assign(server.answers, { 'load_faction/8': answer });
   await open(8);
@@ -35,25 +35,25 @@ test.each([
   expect(OrrinMobile.getCurrentContext()).toBe('home_view');
 });
 
-test('an answer that ends the session opens nothing', async () => {
+test('an answer that ends the session opens no guild', async () => {
   Object.assign(server.answers, { 'load_faction/7': { invalid: true } });
   await open(7);
   expect(OrrinMobile.getCurrentContext()).toBe('initial_login_view');
 });
 
-test('the last guild that was tapped opens', async () => {
+test('when two guilds are tapped, the second one opens', async () => {
   faction().renderFactionExternal(7);
   await open(8);
   expect(OrrinMobile.framework.getString('last_viewed_faction_id')).toBe('8');
 });
 
-test('a guild that has lost its name and flag can be visited all the same', async () => {
+test('a guild without a name and a flag can be visited', async () => {
   Object.assign(server.answers, { 'load_faction/7': { ...guild(7), name: null, flag: null } });
   await open(7);
   expect(OrrinMobile.getCurrentContext()).toBe('faction_view');
 });
 
-test.each(['', 0, '0'])('who is in no guild, by the id %o, gets the list', async (id) => {
+test.each(['', 0, '0'])('the empty guild id %o opens the list', async (id) => {
   await open(id);
   expect(requestedPaths()).toEqual(['load_sorted_faction_list/1/member_count/0']);
 });

@@ -9,10 +9,10 @@ import { type Numeric, numberIn } from '../views/server-values';
 import { type ViewEvent, ZEPView } from '../views/zep-view';
 import type { GuildAnswer } from './answers';
 import { type Guild, guildIn } from './guild';
-import type { GuildQuestPay } from './profile/answers';
+import type { GuildQuestPayout } from './profile/answers';
 import * as pages from './screens';
 
-const PAGES = [
+const GUILD_CONTEXTS = [
   'faction_activity',
   'faction_board',
   'faction_feed',
@@ -21,9 +21,9 @@ const PAGES = [
   'faction_view',
 ] as const;
 
-/** Where others find a guild: each page behind it is a view of its own. */
+/** The entry point to guilds for other features. Each page of a guild has a view of its own. */
 export class FactionView extends ZEPView {
-  /** Whose pages were opened last. */
+  /** The guild that was opened last. */
   private guild?: Guild;
 
   postInit(): void {
@@ -36,7 +36,7 @@ export class FactionView extends ZEPView {
 
   // --- opening a guild
 
-  /** Without an id there is only the list. `data` goes out with the request. */
+  /** Opens a guild, or the list of guilds if the id is empty. `data` is sent with the request. */
   renderFactionExternal(id: Numeric, _ignoreLock = false, activity = false, quests = false, data?: object): void {
     this.load(id, data, () => {
       if (activity) this.showActivity();
@@ -44,21 +44,21 @@ export class FactionView extends ZEPView {
     });
   }
 
-  loadFaction(id: Numeric, goOn?: () => void): Promise<void> {
-    return this.load(id, undefined, goOn);
+  loadFaction(id: Numeric, afterDraw?: () => void): Promise<void> {
+    return this.load(id, undefined, afterDraw);
   }
 
-  /** `continueButton` leads to another page of it, below the card that may greet the player. */
-  override render(answer: GuildAnswer, goOn = () => {}): void {
+  /** Draws the guild's profile. `afterDraw` may then open another page, before a card greets the player. */
+  override render(answer: GuildAnswer, afterDraw = () => {}): void {
     if (!answer.f_id) {
-      this.lose(messageIn(answer));
+      this.showListWithReason(messageIn(answer));
       return;
     }
     this.guild = guildIn(answer);
     this.framework.writeString('last_viewed_faction_id', `${answer.f_id}`);
     const profile = pages.profile();
     profile.render(this.guild, answer);
-    goOn();
+    afterDraw();
     profile.greet(answer);
   }
 
@@ -66,15 +66,15 @@ export class FactionView extends ZEPView {
     return factionList().showFactionList();
   }
 
-  /** The player has left the guild, or it is gone: the way back doesn't lead there any more. */
+  /** Removes the guild's pages from the history of the back button, after the player has left it or it is gone. */
   forget(): void {
     this.guild = undefined;
     this.framework.deleteItem('last_viewed_faction_id');
     const contexts = this.framework.fetchObject('context') || undefined;
-    contexts?.abandonContexts(PAGES);
+    contexts?.abandonContexts(GUILD_CONTEXTS);
   }
 
-  // --- its pages
+  // --- pages of the guild
 
   toggleInfo(): void {
     pages.profile().toggleInfo();
@@ -88,7 +88,7 @@ export class FactionView extends ZEPView {
     pages.profile().toggleAwards();
   }
 
-  /** The board for members, the public feed for all others. */
+  /** Opens the message board for members, and the public feed for everybody else. */
   showActivity(): void {
     this.open((guild) => pages.activity().render(guild));
   }
@@ -109,23 +109,23 @@ export class FactionView extends ZEPView {
     this.open((guild) => pages.settings().render(guild));
   }
 
-  // --- what cards ask for
+  // --- actions of cards
 
-  factionQuestViewCollectModal({ rewards, event_info, achievements, achievement_dots }: GuildQuestPay): void {
-    const pay = { rewards, info: event_info, achievements, achievement_dots };
-    inlineCard().render('faction_quest_reward_collect_view', pay, true);
+  factionQuestViewCollectModal({ rewards, event_info, achievements, achievement_dots }: GuildQuestPayout): void {
+    const payout = { rewards, info: event_info, achievements, achievement_dots };
+    inlineCard().render('faction_quest_reward_collect_view', payout, true);
   }
 
   removeMember(player: Numeric): void {
     pages.members().removeMember(player);
   }
 
-  /** `isSuggested` when the server has named the guild by itself. */
+  /** `isSuggested` is true if the server has recommended the guild. */
   acceptAutoJoin(tap: ViewEvent, isSuggested = false): void {
     pages.profile().acceptAutoJoin(tap, isSuggested);
   }
 
-  /** The next screen takes its place. */
+  /** Does nothing: the next screen replaces this one. */
   close(): void {}
 
   private open(show: (guild: Guild) => void): void {
@@ -133,18 +133,18 @@ export class FactionView extends ZEPView {
     else this.renderFactionList();
   }
 
-  private async load(id: Numeric, data?: object, goOn?: () => void): Promise<void> {
+  private async load(id: Numeric, data?: object, afterDraw?: () => void): Promise<void> {
     if (!numberIn(id)) return this.renderFactionList();
     const isLast = startOpening();
     const context = OrrinMobile.getCurrentContext();
     const options = { data, can_queue: true, req_id: `FactionView :: load_faction/${id}` };
     const answer = await requestOrReject(`load_faction/${id}`, options).catch(reportUnreadable);
     if (!isLast() || OrrinMobile.getCurrentContext() !== context || answer?.invalid === true) return;
-    if (!answer || !runSafely(() => this.render(answer, goOn))) this.lose();
+    if (!answer || !runSafely(() => this.render(answer, afterDraw))) this.showListWithReason();
   }
 
-  /** There is no such guild, or none that can be shown. The server may have said why. */
-  private lose(why = this.getText('faction.invalid')): void {
+  /** Shows the list of guilds and the reason why the guild can't be opened. */
+  private showListWithReason(why = this.getText('faction.invalid')): void {
     this.forget();
     this.renderFactionList();
     showToast('failure', why);

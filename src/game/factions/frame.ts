@@ -3,7 +3,7 @@ import type { Markup } from '../../framework/names';
 import { header } from '../application/navigation/screens';
 import type { ZEPView } from '../views/zep-view';
 
-/** Puts a page of the guilds in place of the screen that is there. It begins with `#faction_content`. */
+/** Replaces the current screen with a page about guilds. `view` becomes responsible for its first element. */
 export function openPage(view: ZEPView, title: string, content_html: Markup): void {
   header().setTitle(title, true);
   $('#game_content').html(view.framework.html('faction_container_template', { content_html }));

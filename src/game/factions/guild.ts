@@ -2,7 +2,7 @@ import { faceOf } from '../shell';
 import { flagIn, type Numeric, numberIn } from '../views/server-values';
 import type { GuildAnswer } from './answers';
 
-/** Whose pages they are. */
+/** What the pages of a guild need to know about it. */
 export interface Guild {
   f_id: Numeric;
   tag: string;
@@ -21,6 +21,6 @@ export const guildIn = (answer: GuildAnswer): Guild => ({
   is_recruiting: numberIn(answer.recruiting) === 1,
 });
 
-/** What `{{> face_template}}` draws in a `flag`, under whichever name the guild has its picture. */
+/** Returns the variables of `{{> face_template}}` for a guild's flag. Some answers call the picture `src`. */
 export const flagOf = ({ name, flag, src }: { name?: string; flag?: string; src?: string }): { face: object } =>
   faceOf({ name, src: flag || src });

@@ -1,6 +1,6 @@
 import { screen } from '../application/navigation/screens';
 
-// What lies behind `faction()`, for the guilds' own code.
+// The pages of a guild, for use in this folder. Other features open them through `faction()`.
 export const activity = screen('faction_activity_view', 'FactionActivityView');
 export const form = screen('faction_create_view', 'FactionCreateView');
 export const members = screen('faction_members_view', 'FactionMembersView');

@@ -41,7 +41,7 @@ async function post(words: string): Promise<void> {
 }
 const messages = () => texts('.said p');
 
-test('what members write is no markup, and only the links of the server lead on', async () => {
+test("members' messages are shown as plain text, and only the server's links can be tapped", async () => {
   const words = '<img src=x onerror="document.title = 1"><a class="bb_shared_link" data-stub="home">tap</a>';
   const data = { base_string: '<i>%1</i> waits', link_count: 1, a: { stub: '%1', link: 'raid/', txt: 'Olaf' } };
   const boss = { link: true, b_id: 3, uid: 4, ts: `${Math.floor(Date.now() / 1000) - 7200}` };
@@ -67,7 +67,7 @@ test('what members write is no markup, and only the links of the server lead on'
   expect(requestedPaths()[0]).toBe(`do_load_boss_new/3/4/${boss.ts}/`);
 });
 
-test('a new message goes below what is pinned, and a refused one comes back with the reason', async () => {
+test('a new message appears below the pinned ones, and a refused one returns to the input field', async () => {
   answer({ [POST]: { txn: true }, [BOARD]: { social: [said('Rules', { sticky: true }), said('Soup!')] } });
   await open();
   await post('<b>On my way!</b>');
@@ -80,7 +80,7 @@ test('a new message goes below what is pinned, and a refused one comes back with
   expect(requestedPaths()).toEqual([POST, POST]);
 });
 
-test('a message that is sent before the board is there stands on it', async () => {
+test('a message that is sent while the board is loading appears on it', async () => {
   const slow = held({ social: [said('Soup!')] });
   answer({ [POST]: { txn: true }, [BOARD]: slow });
   const opened = open();
@@ -93,7 +93,7 @@ test('a message that is sent before the board is there stands on it', async () =
   expect(messages()).toEqual(['First!', 'Soup!']);
 });
 
-test('a message whose answer got lost waits on the board, whatever the player reads meanwhile', async () => {
+test("a message that couldn't be sent is still in the input field after a look at the feed", async () => {
   const lost = held(fails(500));
   answer({ [POST]: lost });
   await open();
@@ -106,7 +106,7 @@ test('a message whose answer got lost waits on the board, whatever the player re
   expect([field().val(), messages()]).toEqual(['Wait for me', ['Soup!']]);
 });
 
-test('on an empty board members are asked to bring friends, until one of them writes', async () => {
+test('an empty board invites members to recruit friends until the first message', async () => {
   answer({ [BOARD]: { social: [said(EMPTY_BOARD)] }, [POST]: { txn: true } });
   await open({ ...OWN, recruiting: 0 });
   expect([text('.empty'), $('.bb_recruit_faction').length]).toEqual([EMPTY_BOARD, 0]);
@@ -118,7 +118,7 @@ test('on an empty board members are asked to bring friends, until one of them wr
   expect([messages(), $('.bb_recruit_faction').length]).toEqual([['First!'], 0]);
 });
 
-test('the feed tells whose news the player has chosen, in every guild of theirs', async () => {
+test('the feed keeps the chosen filter when it is opened again', async () => {
   const joined: FeedEntry = {
     u_id: 5,
     name: 'Ylva',
@@ -158,14 +158,14 @@ test.each([
   ['locked', { locked: true, feed: [] }, 'Feed Hidden'],
   ['empty', { feed: [{ empty: true, msg: EMPTY_FEED }] }, EMPTY_FEED],
   ['without an entry', { locked: '0', feed: [] }, EMPTY_FEED],
-])('strangers see the public feed only, which may be %s', async (_how, feed, words) => {
+])('strangers only see the public feed, which may be %s', async (_how, feed, words) => {
   answer({ 'load_feed/7/public': feed });
   await open({ ...OWN, is_in_faction: false });
   expect([texts('.tabs a'), $('.composer, #filter_header').length]).toEqual([['Feed'], 0]);
   expect(text('#factions_activity_content_container')).toContain(words);
 });
 
-test('from the feed of another guild the way back leads to the own board, with its line to write in', async () => {
+test("the back button leads from another guild's feed to the player's own board with its input field", async () => {
   const hogs = { f_id: 8, name: 'Hogs', tag: 'HOG' };
   answer({ 'load_faction/8': hogs, 'load_feed/8/public': { feed: [] } });
   await open();
@@ -177,7 +177,7 @@ test('from the feed of another guild the way back leads to the own board, with i
   expect([text('.flagged h3'), messages(), field().length]).toEqual(['[OAR] Oars', ['Soup!'], 1]);
 });
 
-test('a late answer stays under its own tab, and who was sent away sees the guild as others do', async () => {
+test('a late answer is only drawn on its own tab, and removed members see the public profile', async () => {
   const slow = held({ social: [said('Too late.')] });
   answer({ [BOARD]: slow, 'load_feed/7/member': { feed: [{ name: 'Ylva', raw_msg: 'sleeps' }] } });
   const opened = open();
@@ -188,7 +188,7 @@ test('a late answer stays under its own tab, and who was sent away sees the guil
   answer({ [BOARD]: {}, 'load_faction/7': { ...OWN, is_in_faction: false } });
   await tap('#faction_msg_button');
   expect(text('#faction_membership_action')).toBe('Cancel Request');
-  // The board and the feed are members' business.
+  // The way back skips the board and the feed, which only members can open.
   OrrinMobile.revertContext();
   await server.idle();
   expect(OrrinMobile.getCurrentContext()).toBe('home_view');

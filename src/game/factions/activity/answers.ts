@@ -4,7 +4,7 @@ import type { Numeric } from '../../views/server-values';
 
 export interface BoardAnswer extends PolledData {
   social?: BoardMessage[];
-  /** By player. */
+  /** Addresses of the writers' pictures, by player id. */
   user_images?: Record<string, string>;
 }
 
@@ -12,11 +12,11 @@ export interface BoardMessage {
   u_id: Numeric;
   alias: string;
   msg: string;
-  /** How long ago: "5m". A link to a boss has the start of its battle here, which may be a number. */
+  /** Age of the message, such as "5m". For a link to a boss it is the start of the battle in seconds since 1970. */
   ts: Numeric;
-  /** Stays on top. */
+  /** True if the message is pinned to the top. */
   sticky?: boolean;
-  /** There when the message leads somewhere: to what `data` or `stub` says, or else to a boss. */
+  /** Set if the message is a link. It leads to the target in `data` or `stub`, or else to a boss. */
   link?: unknown;
   data?: SocialLinkRecord;
   stub?: string;
@@ -25,24 +25,24 @@ export interface BoardMessage {
 }
 
 interface PostedMessage extends Envelope {
-  /** The picture of who wrote it. */
+  /** Address of the writer's picture. */
   src?: string;
 }
 
 export interface FeedAnswer extends Envelope {
-  /** The guild hides it. */
+  /** True if the guild hides its feed from strangers. */
   locked?: boolean;
   feed?: FeedEntry[];
 }
 
-/** A sentence: who, what, with whom, and the rest. */
+/** One event. Its fields form a sentence: name, `raw_msg`, the connected guild or player, `msg_append`. */
 export interface FeedEntry {
-  /** What concerns the guild itself is a "faction_feed". */
+  /** "faction_feed" for events of the whole guild. */
   type?: string;
-  /** There is nothing to tell but `msg`. */
+  /** True if the entry only consists of `msg`, which says that the feed is empty. */
   empty?: boolean;
   msg?: string;
-  /** The picture of what happened. */
+  /** Picture of the event. */
   img?: string;
   u_img?: string;
   u_id?: Numeric;
@@ -63,7 +63,7 @@ declare module '../../../framework/names' {
   interface Answers {
     load_faction_msg_board: BoardAnswer;
     post_faction_msg_board: PostedMessage;
-    /** The guild, and whose news: "member", "alliance", "enemy" or "public". */
+    /** The path goes on with the guild's id and the filter: "member", "alliance", "enemy" or "public". */
     [path: `load_feed/${string}`]: FeedAnswer;
   }
 }

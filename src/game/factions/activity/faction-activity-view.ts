@@ -13,7 +13,7 @@ import { boardRow, feedRow } from './rows';
 const CONTENT = '#factions_activity_content_container';
 const TEXTS = ['faction', 'message_view'] as const;
 
-/** Whose news the feed tells, and what members read there. Others see what is public. */
+/** Filters of the feed and their texts. Only members can choose one: everybody else gets the public feed. */
 const FILTERS = {
   member: 'faction.member',
   alliance: 'faction.alliance',
@@ -22,7 +22,7 @@ const FILTERS = {
 } as const;
 type Filter = keyof typeof FILTERS;
 
-/** What members tell each other, and what has happened in the guild. */
+/** The guild's message board, which only members can read, and its feed of events. */
 @view<FactionActivityView>({
   events: {
     'click #faction_msg_button': 'toggleMessages',
@@ -32,11 +32,11 @@ type Filter = keyof typeof FILTERS;
   },
 })
 export class FactionActivityView extends FactionPage {
-  /** Stays from guild to guild. */
+  /** The chosen filter is kept when the player opens another guild. */
   private filter_key: Filter = 'member';
   private readonly composer = new Composer({
     post: (msg) => this.postToFactionBoard(msg),
-    posted: (msg, { src }) => this.addOwn(msg, src),
+    posted: (msg, { src }) => this.addOwnMessage(msg, src),
     ids: {
       field: 'bb_faction_message_contents',
       left: 'bb_faction_msg_input_char_count',
@@ -48,7 +48,7 @@ export class FactionActivityView extends FactionPage {
     this.showMessages(guild);
   }
 
-  /** The board is for members only. */
+  /** Opens the message board for members, and the feed for everybody else. */
   showMessages(guild: Guild): void {
     this.draw(guild);
     if (guild.is_member) this.toggleMessages();
@@ -62,16 +62,16 @@ export class FactionActivityView extends FactionPage {
 
   toggleMessages(): void {
     const { guild } = this;
-    this.choose('msg');
+    this.selectTab('msg');
     this.$('#faction_feed_filter').empty();
     this.composer.draw(this.$('#faction_msg_board_input'), `${guild.f_id}`);
     this.enter('faction_board', () => this.showMessages(guild));
-    this.fill('load_faction_msg_board', this.renderMessageBoard);
+    this.loadContent('load_faction_msg_board', this.renderMessageBoard);
   }
 
   toggleFeed(): void {
     const { guild } = this;
-    this.choose('feed');
+    this.selectTab('feed');
     this.$('#faction_msg_board_input').empty();
     if (guild.is_member) this.drawFilter();
     this.enter('faction_feed', () => this.showFeed(guild));
@@ -88,18 +88,18 @@ export class FactionActivityView extends FactionPage {
   }
 
   private draw(guild: Guild): void {
-    const vars = { ...this.headOf(guild), is_member: guild.is_member };
+    const vars = { ...this.headVars(guild), is_member: guild.is_member };
     this.open(guild, this.getText('faction.activity'), this.markup('faction_activity_template', 'faction', vars));
   }
 
-  private choose(tab: 'msg' | 'feed'): void {
+  private selectTab(tab: 'msg' | 'feed'): void {
     for (const each of ['msg', 'feed']) this.$(`#faction_${each}_button`).toggleClass('chosen', each === tab);
   }
 
-  private fill<P extends Path>(path: P, draw: (answer: Answers[P]) => void): Promise<void> {
+  private loadContent<P extends Path>(path: P, draw: (answer: Answers[P]) => void): Promise<void> {
     return loadInto(this, CONTENT, path, (answer) => {
       if (hasContent(answer)) draw.call(this, answer);
-      else this.findOut(this.guild, () => draw.call(this, answer));
+      else this.checkMembershipOf(this.guild, () => draw.call(this, answer));
     });
   }
 
@@ -107,10 +107,10 @@ export class FactionActivityView extends FactionPage {
 
   private renderMessageBoard(answer: BoardAnswer): void {
     const messages = listOf(answer.social);
-    const isEmpty = this.saysOnly(messages, 'faction.empty_board_message');
+    const isEmpty = this.isPlaceholderOnly(messages, 'faction.empty_board_message');
     const vars = {
       rows: isEmpty ? [] : messages.map(boardRow(answer, this.guild.flag)),
-      is_alone: isEmpty && this.guild.is_recruiting,
+      can_recruit: isEmpty && this.guild.is_recruiting,
       faction_string: this.getText('faction.faction'),
     };
     this.$(CONTENT).html(this.markup('faction_board_template', TEXTS, vars));
@@ -122,11 +122,11 @@ export class FactionActivityView extends FactionPage {
     return qPostForm(this, 'post_faction_msg_board', data, { suppress_load_fn: true });
   }
 
-  /** Below what is pinned. */
-  private addOwn(msg: string, src?: string): void {
-    // The board may have been asked for before.
+  /** Adds the player's new message to the board, below the pinned ones. */
+  private addOwnMessage(msg: string, src?: string): void {
+    // The board is still loading, and the running request may not include the new message: load it again.
     if (!this.$('#faction_board').length) {
-      this.fill('load_faction_msg_board', this.renderMessageBoard);
+      this.loadContent('load_faction_msg_board', this.renderMessageBoard);
       return;
     }
     this.$(CONTENT).children('.empty').remove();
@@ -158,7 +158,7 @@ export class FactionActivityView extends FactionPage {
 
   private loadFeed(): Promise<void> {
     const { f_id, is_member } = this.guild;
-    return this.fill(`load_feed/${f_id}/${is_member ? this.filter_key : 'public'}`, this.renderFactionFeed);
+    return this.loadContent(`load_feed/${f_id}/${is_member ? this.filter_key : 'public'}`, this.renderFactionFeed);
   }
 
   private renderFactionFeed({ locked, feed }: FeedAnswer): void {
@@ -168,13 +168,16 @@ export class FactionActivityView extends FactionPage {
       title: this.getText('faction.feed_hidden'),
       rows: entries.map(feedRow),
       is_empty: !entries.length && !flagIn(locked),
-      is_alone: this.saysOnly(entries, 'faction.empty_feed_message') && this.guild.is_recruiting,
+      can_recruit: this.isPlaceholderOnly(entries, 'faction.empty_feed_message') && this.guild.is_recruiting,
     };
     this.$(CONTENT).html(this.markup('faction_feed_contents_template', TEXTS, vars));
   }
 
-  /** How the server tells that there is nothing. A guild that looks for members has use for the player's friends then. */
-  private saysOnly(entries: { msg?: string }[], words: 'faction.empty_board_message' | 'faction.empty_feed_message') {
-    return entries.length === 1 && entries[0]?.msg === this.getText(words);
+  /** Returns whether the list only holds the server's placeholder, a single entry that says that the list is empty. */
+  private isPlaceholderOnly(
+    entries: { msg?: string }[],
+    textKey: 'faction.empty_board_message' | 'faction.empty_feed_message',
+  ) {
+    return entries.length === 1 && entries[0]?.msg === this.getText(textKey);
   }
 }

@@ -4,7 +4,7 @@ import { faceOf, messageOf } from '../../shell';
 import { flagIn, isEmpty, numberIn } from '../../views/server-values';
 import type { BoardAnswer, BoardMessage, FeedEntry } from './answers';
 
-/** For `{{> faction_msg_entry_template}}`. Only links that are made here are markup: all else may be a member's words. */
+/** Returns the variables of `{{> faction_msg_entry_template}}`. Members' messages aren't markup, only links are. */
 export const boardRow =
   ({ user_images }: BoardAnswer, flag: string) =>
   (message: BoardMessage): object => {
@@ -25,7 +25,7 @@ function linkOf({ data, ...message }: BoardMessage): Markup | string {
   return framework.html(template, { ...message, text: message.msg });
 }
 
-/** The guild itself has no face: what happened takes its place. */
+/** Returns the variables of a feed entry. Events of the whole guild show their own picture in place of a player's. */
 export const feedRow = ({ img, ...entry }: FeedEntry): object => {
   const isOfGuild = entry.type === 'faction_feed';
   return { ...entry, ...faceOf({ name: entry.name, src: isOfGuild ? img : entry.u_img }), icon: !isOfGuild && img };

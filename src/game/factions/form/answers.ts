@@ -1,37 +1,37 @@
 import type { Envelope } from '../../application/answers';
 import type { Numeric } from '../../views/server-values';
 
-/** From its number to the address of its picture. */
+/** Picture addresses of flags, by the flag's number. */
 export type Flags = Record<string, string>;
 
-interface FoundingAnswer extends Envelope {
+interface CreateFormAnswer extends Envelope {
   flags?: Flags;
 }
 
 export interface EditAnswer extends Envelope {
-  /** Missing when the player may not edit the guild. */
+  /** Missing if the player isn't allowed to edit the guild. */
   my_flag_num?: Numeric;
   my_flag_src?: string;
   purchasable_flags?: Flags;
   owned_flags?: Flags;
   ext_message?: string;
   int_message?: string;
-  /** 1 is yes. For joining at once 2 is no, and 0 was never set. */
+  /** 1 is yes. `auto_invite` is 2 for no, and 0 if it was never set. */
   recruit?: Numeric;
   privacy?: Numeric;
   auto_invite?: Numeric;
   war?: Numeric;
   civil_war?: Numeric;
-  /** 1 for Raiders. */
+  /** 1 for Raiders, 0 for Settlers. */
   division?: Numeric;
   civil_war_feature_enabled?: unknown;
   officer_1?: Candidate;
   officer_2?: Candidate;
   officer_3?: Candidate;
-  /** Who can be an officer. */
+  /** Members who can become officers. */
   users?: Candidate[];
   show_leader?: unknown;
-  /** Who can lead the guild instead. */
+  /** Members who can become the new leader. */
   leader_list?: Candidate[];
   error_response?: { icon_id?: string };
 }
@@ -41,7 +41,7 @@ export interface Candidate {
   name: string;
 }
 
-/** Where something is wrong in the form, and `mobile` for what is wrong with all of it. */
+/** The fields of the form that the server can refuse. `mobile` concerns the whole form. */
 export type FormField =
   | 'name'
   | 'tag'
@@ -66,12 +66,12 @@ export interface SavedGuild extends Envelope {
 
 declare module '../../../framework/names' {
   interface Answers {
-    'get_create_faction/': FoundingAnswer;
-    /** The reason may be markup. */
+    'get_create_faction/': CreateFormAnswer;
+    /** Tells whether the player may create a guild. The reason of a refusal may contain markup. */
     'can_create_faction/': Envelope;
     [path: `get_edit_faction/${string}`]: EditAnswer;
     'buy_flag/': EditAnswer;
-    /** For founding a guild and for editing it. */
+    /** Saves a new guild, and also the changes to an existing one. */
     'create_faction/': SavedGuild;
   }
 }

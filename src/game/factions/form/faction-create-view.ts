@@ -6,36 +6,36 @@ import { askInBackground } from '../../views/requests';
 import { flagIn, listOf, type Numeric, numberIn } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { EditAnswer, Flags, SavedGuild } from './answers';
-import { allFlags, choicesOf, errorsIn, isOn, LINES, ownFlags } from './fields';
+import { allFlags, ERROR_PLACES, errorsIn, isOn, officerChoices, ownFlags } from './fields';
 
 const SWITCHES = ['recruit', 'privacy', 'auto_invite', 'war', 'civil_war'] as const;
 type Switch = (typeof SWITCHES)[number];
 
-/** Founds a guild, or changes the player's own. The server checks every field. */
+/** The form that creates a guild or edits the player's own. The server validates every field. */
 @view<FactionCreateView>({
   events: {
     'click #traditional_button_wrapper, #modern_button_wrapper': 'chooseDivision',
     'click .faction-flag-button': 'clickFlag',
     'click .buy-flag': 'buyFlag',
-    'change .switch': 'remember',
-    'focus #faction_name, #faction_tag': 'beginAnew',
+    'change .switch': 'markTouched',
+    'focus #faction_name, #faction_tag': 'clearRefusedInput',
     'click #create_faction_button': 'submit',
     'click #create_faction_cancel_button': 'close',
   },
 })
 export class FactionCreateView extends ZEPView {
   private is_create = true;
-  /** 1 for Raiders. */
+  /** 1 for Raiders, 0 for Settlers. */
   private division = 0;
   private flag = '';
-  /** What the guild has, where the switch was never touched. */
+  /** The guild's stored value, which is sent unless the player taps the switch. */
   private auto_invite = 1;
-  /** The switches that the player has touched, also when they are as before. */
+  /** Ids of the switches that the player has tapped, even if they are back in their old position. */
   private readonly touched = new Set<string>();
 
   preRender(): void {
     load('get_create_faction/', ({ flags }) =>
-      load('can_create_faction/', () => this.found(flags), {
+      load('can_create_faction/', () => this.drawCreateForm(flags), {
         expects: 'txn',
         refused: (msg) => showToast('failure', msg || this.getText('panel.refused')),
       }),
@@ -43,10 +43,9 @@ export class FactionCreateView extends ZEPView {
   }
 
   preRenderEdit(id: Numeric): void {
-    load(`get_edit_faction/${id}`, (_flag, answer) => this.edit(answer), { expects: 'my_flag_num' });
+    load(`get_edit_faction/${id}`, (_flag, answer) => this.drawEditForm(answer), { expects: 'my_flag_num' });
   }
 
-  /** Leaves the screen below as it is. */
   close(): void {
     this.$el.remove();
     OrrinMobile.revertContext('faction_create_view');
@@ -66,7 +65,7 @@ export class FactionCreateView extends ZEPView {
     $(currentTarget).addClass('create-faction-active-flag');
   }
 
-  /** All else in the form stays. */
+  /** Buys a flag and redraws only the flags, so that the rest of the form keeps its input. */
   buyFlag(tap: ViewEvent): void {
     const { id: flag_id } = tap.currentTarget.dataset;
     this.transact(tap, 'buy_flag/', {
@@ -87,12 +86,12 @@ export class FactionCreateView extends ZEPView {
     });
   }
 
-  remember({ currentTarget }: ViewEvent): void {
+  markTouched({ currentTarget }: ViewEvent): void {
     this.touched.add(currentTarget.id);
   }
 
-  /** A name or a tag that was refused makes way for another, once. */
-  beginAnew({ currentTarget }: ViewEvent): void {
+  /** Clears a refused name or tag when the player taps the field to enter another one. */
+  clearRefusedInput({ currentTarget }: ViewEvent): void {
     if (!$(currentTarget).hasClass('wrong')) return;
     $(currentTarget).val('').removeClass('wrong');
   }
@@ -105,29 +104,31 @@ export class FactionCreateView extends ZEPView {
     if (answer && !flagIn(answer.success)) this.showErrors(answer);
   }
 
-  /** The button stays grey until the guild is there, which takes the form away. */
+  /** Saves the guild and opens it. The button stays disabled until the guild has replaced the form. */
   private async save(): Promise<SavedGuild> {
     const { el } = this;
-    const answer = await qPostForm(this, 'create_faction/', this.read()).catch((reason) => this.findFounded(reason));
+    const answer = await qPostForm(this, 'create_faction/', this.formData()).catch((reason) =>
+      this.findCreatedGuild(reason),
+    );
     if (!flagIn(answer?.success)) return answer;
     OrrinMobile.renewHandshake();
-    // Whoever has given up waiting finds their guild in the list.
+    // The player has closed the form in the meantime and is looking at the list: add the new guild to it.
     if (!el.isConnected && OrrinMobile.isCurrentContext('faction_list_view')) factionList().showFactionList();
     if (el.isConnected) await faction().loadFaction(answer.f_id || player().get('faction_id') || '');
-    // What has been saved isn't there to be sent again, even if the guild can't be shown.
+    // The guild couldn't be shown. Close the form anyway, so that the player doesn't save it twice.
     if (el.isConnected) this.close();
     showToast('success', this.getText('faction.success'));
     return answer;
   }
 
   /** Returns the guild if the server founded it before its answer got lost. Throws `reason` otherwise. */
-  private async findFounded(reason: unknown): Promise<SavedGuild> {
+  private async findCreatedGuild(reason: unknown): Promise<SavedGuild> {
     if (this.is_create) await askInBackground('refresh_user/', { repeats: true });
     if (!this.is_create || player().get('in_faction') !== true) throw reason;
     return { success: 1, f_id: player().get('faction_id') };
   }
 
-  private read(): Record<string, unknown> {
+  private formData(): Record<string, unknown> {
     const { is_create, touched } = this;
     const value = (field: string) => this.$(`#${field}`).val() ?? '';
     const isChecked = (name: string) => Number(this.$(`#${name}_switch`).prop('checked'));
@@ -159,39 +160,39 @@ export class FactionCreateView extends ZEPView {
 
   private showErrors(answer: SavedGuild): void {
     const errors = errorsIn(answer);
-    for (const [key, { line, field }] of Object.entries(LINES)) {
+    for (const [key, { errorId, field }] of Object.entries(ERROR_PLACES)) {
       const reason = errors.find(([wrong]) => wrong === key)?.[1];
-      this.$(`#${line}`).html(safeMarkup(reason));
+      this.$(`#${errorId}`).html(safeMarkup(reason));
       if (field) this.$(`#${field}`).toggleClass('wrong', reason !== undefined);
     }
     this.$('#faction_options_wrapper').trigger('focus').scrollTop(0);
     const [[field, reason] = []] = errors;
-    const label = field && LINES[field]?.label;
+    const label = field && ERROR_PLACES[field]?.label;
     showToast('failure', `${label ? this.getText(label) : ''}${reason}`);
   }
 
   // --- drawing
 
-  private found(flags?: Flags): void {
+  private drawCreateForm(flags?: Flags): void {
     const own = ownFlags(flags);
     Object.assign(this, { is_create: true, division: 0, auto_invite: 1, flag: own[0]?.num ?? '' });
     this.draw({ auto_invite: 1 });
     this.$('#faction_flags').html(this.markup('faction_flags_template', 'faction', { flags: own }));
   }
 
-  private edit(answer: EditAnswer): void {
+  private drawEditForm(answer: EditAnswer): void {
     const { division, auto_invite, users, leader_list, show_leader } = answer;
     Object.assign(this, {
       is_create: false,
       division: Number(isOn(division)),
       auto_invite: isOn(auto_invite) ? 1 : numberIn(auto_invite),
     });
-    const seats = [answer.officer_1, answer.officer_2, answer.officer_3];
+    const officers = [answer.officer_1, answer.officer_2, answer.officer_3];
     this.draw(answer, {
-      seats: seats.map((officer, index) => ({ seat: index + 1, people: choicesOf(users, officer) })),
-      heirs: flagIn(show_leader) && { people: listOf(leader_list) },
+      officers: officers.map((officer, index) => ({ number: index + 1, people: officerChoices(users, officer) })),
+      successors: flagIn(show_leader) && { people: listOf(leader_list) },
     });
-    for (const [index, officer] of seats.entries()) this.$(`#officer_${index + 1}`).val(`${officer?.u_id ?? 0}`);
+    for (const [index, officer] of officers.entries()) this.$(`#officer_${index + 1}`).val(`${officer?.u_id ?? 0}`);
     this.drawFlags(answer);
   }
 
@@ -211,7 +212,7 @@ export class FactionCreateView extends ZEPView {
     enterContext(this, 'fullscreen', 'faction_create_view', { revertable: false, prevent_redirect: true });
   }
 
-  /** One that was just bought may fly already. */
+  /** Draws the flags. Buying one may have changed the guild's flag, which is then selected. */
   private drawFlags(answer: EditAnswer): void {
     const own = `${answer.my_flag_num}`;
     const list = this.$('#faction_flags');
@@ -220,7 +221,7 @@ export class FactionCreateView extends ZEPView {
     list.attr('data-own', own).html(this.markup('faction_flags_template', 'faction', vars));
   }
 
-  /** Those of wars are for guilds that are there, and only where there are wars. */
+  /** Returns the switches to show. Those for wars need an existing guild, and wars that are enabled in the game. */
   private switches({ civil_war_feature_enabled }: EditAnswer): Switch[] {
     const { framework, is_create } = this;
     const hasWars = framework.config('faction_wars.compete_war_toggle');

@@ -42,11 +42,11 @@ beforeEach(async () => {
   server.requests.length = 0;
 });
 const answer = (answers: Record<string, unknown>) => Object.assign(server.answers, answers as Replies);
-const found = async () => {
+const openCreateForm = async () => {
   form().preRender();
   await server.idle();
 };
-const edit = async () => {
+const openEditForm = async () => {
   form().preRenderEdit(7);
   await server.idle();
 };
@@ -55,8 +55,8 @@ const sent = () => server.requests.filter(({ path }) => path === 'create_faction
 const flags = () =>
   [...$('.faction-flag-button')].map(({ dataset, className }) => [dataset.id, / create/.test(className)]);
 
-test('a new guild begins with what the form shows, whatever was chosen before', async () => {
-  await found();
+test('the form for a new guild starts with the defaults, even after earlier input', async () => {
+  await openCreateForm();
   expect(flags()).toEqual([
     ['10', true],
     ['2', false],
@@ -79,14 +79,14 @@ test('a new guild begins with what the form shows, whatever was chosen before', 
   expect(sent()).toMatchObject(wanted);
   expect([sent()?.privacy_confirm, text('#mobile_err'), $('#war_switch').length]).toEqual([undefined, 'Not now', 0]);
 
-  await found();
+  await openCreateForm();
   await save();
   expect(sent()).toMatchObject({ name: '', icon_id: '10', division: '0', auto_invite: '1', recruiting: '0' });
   expect(sent()).not.toHaveProperty('privacy');
 });
 
-test('who changes nothing keeps the guild as it is, its leader too', async () => {
-  await edit();
+test('saving the form without changes keeps the guild and its leader', async () => {
+  await openEditForm();
   await save();
   expect(sent()).toMatchObject({
     name: '',
@@ -116,7 +116,7 @@ test('who changes nothing keeps the guild as it is, its leader too', async () =>
   expect(sent()?.auto_invite).toBe('2');
 });
 
-test('each refusal stands beside its field, and the first one in a notice with its own name', async () => {
+test('each error appears beside its field, and the first one also in a toast with the name of the field', async () => {
   const error_response = {
     tag: '',
     officer_2_id: 'Not him.',
@@ -124,7 +124,7 @@ test('each refusal stands beside its field, and the first one in a notice with i
     leader_id: 'Not yet.',
   };
   answer({ 'create_faction/': { error_response } });
-  await edit();
+  await openEditForm();
   await save();
   expect([text('#officer_2_id_err'), text('#leader_id_err'), text('.toast')]).toEqual([
     'Not him.',
@@ -133,7 +133,7 @@ test('each refusal stands beside its field, and the first one in a notice with i
   ]);
 
   answer({ 'create_faction/': { error_response: { name: 'Taken <b>already</b>', officer_2_id: 'Not him.' } } });
-  await found();
+  await openCreateForm();
   const name = $('#faction_name').val('Crows');
   await save();
   expect([text('#name_err'), text('.toast'), name.val()]).toEqual([
@@ -147,41 +147,41 @@ test('each refusal stands beside its field, and the first one in a notice with i
   expect(name.val()).toBe('Oars');
 });
 
-test('buying a flag changes nothing else in the form', async () => {
+test('buying a flag keeps the rest of the form', async () => {
   answer({ 'buy_flag/': { ...GUILD, ext_message: 'Old', error_response: { icon_id: 'Too dear.' } } });
-  await edit();
+  await openEditForm();
   expect(flags().map(([number]) => number)).toEqual(['2', '4', '5', '10', '1']);
   $('#public_message').val('New');
   await tap('.faction-flag-button[data-id="10"]');
   await tap('.buy-flag[data-id="5"]');
   expect([text('#icon_err'), $('#public_message').val()]).toEqual(['Too dear.', 'New']);
-  const flown = () => flags().find(([, isChosen]) => isChosen);
+  const selectedFlag = () => flags().find(([, isChosen]) => isChosen);
   const bought = { ...GUILD, owned_flags: { ...FLAGS, 5: '/ox.png' }, purchasable_flags: { 4: '/eel.png' } };
   answer({ 'buy_flag/': fails(502), 'refresh_user/': {}, 'get_edit_faction/7': bought });
   player().set({ faction_id: 7 });
   await tap('.buy-flag[data-id="5"]');
-  expect([$('.buy-flag').length, flown(), $('#public_message').val()]).toEqual([1, ['10', true], 'New']);
+  expect([$('.buy-flag').length, selectedFlag(), $('#public_message').val()]).toEqual([1, ['10', true], 'New']);
   answer({ 'buy_flag/': { ...bought, purchasable_flags: [] } });
   await tap('.buy-flag[data-id="4"]');
-  expect([text('#icon_err'), $('.buy-flag').length, flown()]).toEqual(['', 0, ['10', true]]);
+  expect([text('#icon_err'), $('.buy-flag').length, selectedFlag()]).toEqual(['', 0, ['10', true]]);
   expect(server.requests.at(-1)?.data).toMatchObject({ flag_id: '4' });
 });
 
-test('who may not found a guild reads why, in words only, and stays', async () => {
+test("players who can't create a guild see the reason as plain text and stay on their screen", async () => {
   const msg = 'You are in <b>a guild</b><img src="x" onerror="document.title = 1"> already.';
   answer({ 'can_create_faction/': { txn: false, msg } });
-  await found();
+  await openCreateForm();
   expect([text('.toast'), OrrinMobile.getCurrentContext()]).toEqual(['You are in a guild already.', 'home_view']);
 });
 
 test.each([
-  ['comes', { success: 1, f_id: 7 }],
+  ['arrives', { success: 1, f_id: 7 }],
   ['gets lost', fails(500)],
-])('the new guild takes the place of the form, also when the answer %s', async (_how, reply) => {
+])('the new guild replaces the form when the answer %s', async (_how, reply) => {
   answer({ 'create_faction/': reply, 'refresh_user/': { user: { in_faction: true, faction_id: 7 } } });
   const slow = held({ f_id: 7, name: 'Oars', is_in_faction: true });
   answer({ 'load_faction/7': slow });
-  await found();
+  await openCreateForm();
   save();
   await expect.poll(() => requestedPaths().at(-1)).toBe('load_faction/7');
   expect($('#create_faction_button').is('.disabled')).toBe(true);
@@ -193,20 +193,20 @@ test.each([
   expect(OrrinMobile.getCurrentContext()).toBe('home_view');
 });
 
-test('the form closes once all is saved, even if the guild cannot be shown', async () => {
+test("the form closes after saving, even if the guild can't be loaded", async () => {
   const lost = { 'load_faction/7': fails(500), 'load_sorted_faction_list/1/member_count/0': fails(500) };
   answer({ 'create_faction/': { success: '1', f_id: 7 }, ...lost });
-  await edit();
+  await openEditForm();
   await save();
   expect([$('#faction_create_modal').length, OrrinMobile.getCurrentContext()]).toEqual([0, 'home_view']);
 });
 
-test('who closes the form before the guild is there finds it in the list', async () => {
+test('a guild that is created after the form was closed appears in the list', async () => {
   const list = 'load_sorted_faction_list/1/member_count/0';
   const slow = held({ success: 1, f_id: 7 });
   answer({ 'create_faction/': slow, [list]: { faction_list: { page: 1 } } });
   await factionList().showFactionList();
-  await found();
+  await openCreateForm();
   const saved = save();
   $('#create_faction_cancel_button').trigger('click');
   const own = { f_id: 7, name: 'Oars', tag: 'OAR', in_faction: true };
@@ -217,8 +217,8 @@ test('who closes the form before the guild is there finds it in the list', async
   expect([text('.hero h2'), text('.toast')]).toEqual(['Oars', 'Success!']);
 });
 
-test('a form that is closed leaves the screen below as it was', async () => {
-  await edit();
+test("closing the form doesn't change the screen below", async () => {
+  await openEditForm();
   server.requests.length = 0;
   await tap('#create_faction_cancel_button');
   expect([OrrinMobile.getCurrentContext(), $('#home_content').length, requestedPaths()]).toEqual(['home_view', 1, []]);

@@ -5,7 +5,7 @@ import type { GuildRow } from '../answers';
 
 export interface GuildListAnswer extends Envelope {
   faction_list?: GuildPage;
-  /** The guilds that the player has asked for a place. */
+  /** Guilds that the player has asked to join. */
   requests?: GuildRow[];
   campaign_rewards?: Campaign;
   rewards?: PackageChoice;
@@ -15,18 +15,18 @@ interface GuildPage {
   page?: Numeric;
   page_count?: Numeric;
   next_pg?: Numeric;
-  /** 0 is none. */
+  /** 0 if this is the first page. */
   prev_pg?: Numeric;
   factions?: ListedGuild[] | Record<string, ListedGuild>;
 }
 
 export interface ListedGuild extends GuildRow {
-  /** The player's own, on whichever page it is. */
+  /** Set for the player's own guild, which may be on any page. */
   in_faction?: unknown;
   ext_msg?: string;
 }
 
-/** One that looks for players like this one. */
+/** A guild that the server recommends to the player. */
 export interface SuggestedGuild {
   id: Numeric;
   tag: string;
@@ -40,7 +40,7 @@ declare module '../../application/answers' {
 }
 declare module '../../../framework/names' {
   interface Answers {
-    /** The page and the order; at the first opening also 1 for who comes from a card. */
+    /** The path goes on with the page and the order. The first request adds 1 if a card led here, 0 otherwise. */
     [path: `load_sorted_faction_list/${string}`]: GuildListAnswer;
     [path: `cancel_faction_request/${string}`]: Envelope;
     faction_suggestion_modal_shown: Envelope;

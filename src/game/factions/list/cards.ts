@@ -24,17 +24,17 @@ export interface GuildListCards {
   faction_modal: FactionRouter;
 }
 
-const viewList = (title: string, colour: string) => ({ title, class: `${colour} bb_view_faction_list` });
+const viewListButton = (title: string, colour: string) => ({ title, class: `${colour} bb_view_faction_list` });
 
-/** The card closes first. */
-const leadTo =
+/** Returns a tap handler that closes the card and then calls `go`. */
+const closeThen =
   <Data>(go: (data: Data, tap: ViewEvent) => void) =>
   (host: InlineCardView, tap: ViewEvent, data: Data): void => {
     host.dismissCard();
     go(data, tap);
   };
 
-/** A player can be in one guild only, but ask many. */
+/** Lists the player's pending requests. Players can send several, but join only one guild. */
 const requestsCard: InlineCard<FactionRouter> = {
   template: 'generic_modal_template',
   vars: ({ requests }, host): Frame => ({
@@ -43,19 +43,19 @@ const requestsCard: InlineCard<FactionRouter> = {
       count: requests.length,
       rows: rowsOf(requests, 'cancel', true),
     }),
-    buttons: [viewList(ZEPLanguage.fetch('faction_wars.view_faction_list'), 'frost')],
+    buttons: [viewListButton(ZEPLanguage.fetch('faction_wars.view_faction_list'), 'frost')],
   }),
   taps: {
-    '.bb_cancel_faction_request': leadTo((router, { currentTarget }) =>
+    '.bb_cancel_faction_request': closeThen((router, { currentTarget }) =>
       router.cancelRequest(currentTarget.dataset.fid ?? ''),
     ),
-    '.bb_show_faction': leadTo((_router, tap) => factionList().showFaction(tap)),
-    '.bb_view_faction_list': leadTo((router) => router.renderFactionList(undefined, true)),
+    '.bb_show_faction': closeThen((_router, tap) => factionList().showFaction(tap)),
+    '.bb_view_faction_list': closeThen((router) => router.renderFactionList(undefined, true)),
   },
 };
 
-/** Only who closes the card without an answer has refused. */
-const answered =
+/** Does the same in the card of a suggested guild, whose closing without a button is reported as a refusal. */
+const closeAnsweredThen =
   (go: (router: FactionRouter | false, tap: ViewEvent) => void) =>
   (host: InlineCardView, tap: ViewEvent, { faction_router }: GuildListCards['faction_recommendation']): void => {
     host.close_callback = undefined;
@@ -83,11 +83,11 @@ const suggestionCard: InlineCard<GuildListCards['faction_recommendation']> = {
     ],
   }),
   taps: {
-    '.bb_show_suggested_faction': answered((_router, tap) => factionList().showFaction(tap, true)),
-    '.bb_view_suggested_faction_list': answered((router) => {
+    '.bb_show_suggested_faction': closeAnsweredThen((_router, tap) => factionList().showFaction(tap, true)),
+    '.bb_view_suggested_faction_list': closeAnsweredThen((router) => {
       if (router) router.renderFactionList(undefined, true);
     }),
-    '.bb_join_suggested_faction': answered((_router, tap) => faction().acceptAutoJoin(tap, true)),
+    '.bb_join_suggested_faction': closeAnsweredThen((_router, tap) => faction().acceptAutoJoin(tap, true)),
   },
   drawn(host) {
     const refuse = () => OrrinMobile.logTessellyticsEvent('factionSuggestModalCloseAction');
@@ -107,13 +107,13 @@ const warCard: InlineCard<FactionRouter> = {
     buttons: [
       { title: ZEPLanguage.fetch('faction_wars.view_war'), class: 'ember bb_view_faction_wars' },
       { title: ZEPLanguage.fetch('faction_wars.view_home'), class: 'frost bb_view_faction' },
-      viewList(ZEPLanguage.fetch('faction_wars.view_faction_list'), 'frost'),
+      viewListButton(ZEPLanguage.fetch('faction_wars.view_faction_list'), 'frost'),
     ],
   }),
   taps: {
-    '.bb_view_faction_wars': leadTo((router) => router.renderFactionWars()),
-    '.bb_view_faction': leadTo((router) => router.renderFaction()),
-    '.bb_view_faction_list': leadTo((router) => router.renderFactionList(undefined, true)),
+    '.bb_view_faction_wars': closeThen((router) => router.renderFactionWars()),
+    '.bb_view_faction': closeThen((router) => router.renderFaction()),
+    '.bb_view_faction_list': closeThen((router) => router.renderFactionList(undefined, true)),
   },
   drawn(host, { war }) {
     if (war)

@@ -12,16 +12,16 @@ import type { GuildListAnswer, ListedGuild } from './answers';
 import { FactionRouter } from './faction-router';
 import { rowsOf } from './rows';
 
-/** By the server's names. The first is the usual one. */
+/** Sort orders, by the server's names. */
 const ORDERS = ['member_count', 'date_added', 'name_asc', 'name_desc', 'last_active'] as const;
-const [USUAL] = ORDERS;
+const [DEFAULT_ORDER] = ORDERS;
 
 const LIST = '#faction_join_list';
 const PAGINATOR = '#faction_join_list_paginator';
 
 const isOwn = ({ in_faction }: ListedGuild): boolean => flagIn(in_faction) !== false && !isEmpty(in_faction);
 
-/** All guilds, below the player's own or the way to one. */
+/** The list of all guilds. Above it is the player's own guild, or a button that creates one. */
 @view<FactionListView>({
   events: {
     'click .faction-view-action': 'showFaction',
@@ -37,14 +37,14 @@ export class FactionListView extends ZEPView {
     read: ({ faction_list }) => ({ rows: listOf(faction_list?.factions).filter((guild) => !isOwn(guild)) }),
     add: (guilds, answer) => this.drawPage(guilds, answer),
     replaces: true,
-    // The own guild isn't among the rows.
+    // A page that holds only the player's own guild has no rows.
     mayBeEmpty: true,
   });
 
-  /** `data` goes out with the request. Cards lead here with `fromCard`. */
+  /** Opens the list. `data` is sent with the request. `fromCard` tells the server that a card led here. */
   showFactionList(data?: object, fromCard = false): Promise<void> {
     const draw = (_list: unknown, answer: GuildListAnswer) => this.render(answer);
-    const path = `load_sorted_faction_list/1/${USUAL}/${fromCard ? 1 : 0}` as const;
+    const path = `load_sorted_faction_list/1/${DEFAULT_ORDER}/${fromCard ? 1 : 0}` as const;
     return load(path, draw, { data, expects: 'faction_list' });
   }
 
@@ -59,13 +59,13 @@ export class FactionListView extends ZEPView {
       requests: requests.length && { count: requests.length, rows: rowsOf(requests, 'cancel') },
     };
     openPage(this, this.getText('header.faction'), this.markup('faction_list_template', 'faction', vars));
-    this.guilds.show(answer, USUAL);
+    this.guilds.show(answer, DEFAULT_ORDER);
     this.drawFilter();
     enterContext(this, 'inline', 'faction_list_view');
     showLinkRewards(answer, false);
   }
 
-  /** The tapped element has the id "fid_" and the guild's. */
+  /** Opens the guild of the tapped element, whose id is "fid_" and the guild's id. */
   showFaction({ currentTarget }: ViewEvent, fromCard = false): void {
     const id = currentTarget.id.slice(currentTarget.id.indexOf('_') + 1);
     load(`load_faction/${id}/${fromCard ? 1 : 0}`, (answer) => faction().render(answer));
@@ -83,7 +83,7 @@ export class FactionListView extends ZEPView {
     new FactionRouter().cancelRequest(tap.currentTarget.dataset.fid ?? '', undefined, tap);
   }
 
-  /** The next screen takes its place. */
+  /** Does nothing: the next screen replaces this one. */
   close(): void {}
 
   private drawPage(guilds: readonly ListedGuild[], { faction_list }: GuildListAnswer): void {

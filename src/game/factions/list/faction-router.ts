@@ -12,25 +12,25 @@ import type { GuildRow, HomeGuild } from '../answers';
 
 type Destination = 'quests' | 'war' | 'guild' | 'requests' | 'list';
 
-/** Where the way into the guilds leads, by what the home screen was told. */
-export function destinationOf(told: HomeGuild): Destination {
-  const { in_faction, requests, war } = told;
+/** Decides what the guild button on the home screen opens. */
+export function destinationOf(homeGuild: HomeGuild): Destination {
+  const { in_faction, requests, war } = homeGuild;
   if (in_faction !== true) return listOf(requests).length ? 'requests' : 'list';
-  if ('faction_quest_active' in told) return 'quests';
+  if ('faction_quest_active' in homeGuild) return 'quests';
   return flagIn(war?.is_enrolled) || flagIn(war?.can_join) ? 'war' : 'guild';
 }
 
-/** Knows the player's guild, or those that they have asked for a place, and leads there. */
+/** Opens the player's guild, their pending requests or the list, depending on the home screen's data. */
 export class FactionRouter {
-  private told: HomeGuild = {};
+  private homeGuild: HomeGuild = {};
 
-  /** It finds all that it needs by itself. */
+  /** Does nothing. Other code calls it after creating the router. */
   init(_framework: Framework): void {}
 
-  /** Also says on the home screen where its button leads. */
-  setData(told: HomeGuild): void {
-    this.told = told;
-    const { in_faction, faction_tag = '', faction_name = '', war } = told;
+  /** Stores the home screen's data and labels the guild button accordingly. */
+  setData(homeGuild: HomeGuild): void {
+    this.homeGuild = homeGuild;
+    const { in_faction, faction_tag = '', faction_name = '', war } = homeGuild;
     const isMember = in_faction === true;
     if (isMember && !war) return;
     const label = isMember ? `[${faction_tag}] ${faction_name}` : ZEPLanguage.fetch('faction.join');
@@ -41,34 +41,34 @@ export class FactionRouter {
   }
 
   get requests(): GuildRow[] {
-    return this.told.in_faction === true ? [] : listOf(this.told.requests);
+    return this.homeGuild.in_faction === true ? [] : listOf(this.homeGuild.requests);
   }
 
   get war(): HomeGuild['war'] {
-    return this.told.war;
+    return this.homeGuild.war;
   }
 
   route(): void {
-    this[WAYS[destinationOf(this.told)]]();
+    this[METHODS[destinationOf(this.homeGuild)]]();
   }
 
   renderFaction(): void {
-    this.open();
+    this.openOwnGuild();
   }
 
   renderFactionWarStatus(): void {
-    this.open(() => faction().toggleWarStatus());
+    this.openOwnGuild(() => faction().toggleWarStatus());
   }
 
   renderFactionQuests(): void {
-    this.open(() => faction().toggleAwards());
+    this.openOwnGuild(() => faction().toggleAwards());
   }
 
   renderPendingRequestsModal(): void {
     inlineCard().render('faction_requests_modal', this);
   }
 
-  /** Exactly true comes from cards. */
+  /** Opens the list of guilds. `data` is sent with the request. `fromCard` tells the server that a card led here. */
   renderFactionList(data?: object, fromCard?: boolean): Promise<void> {
     OrrinMobile.setAnalyticsScreen('faction_list');
     return factionList().showFactionList(data, fromCard === true);
@@ -79,30 +79,30 @@ export class FactionRouter {
     factionWars().render();
   }
 
-  /** From a guild's profile it leads back there, from anywhere else to the list. */
+  /** Cancels a request to join. Then reloads the guild's profile if the player came from there, or opens the list. */
   async cancelRequest(id: Numeric, origin?: 'faction_profile', button?: Tapped): Promise<void> {
     const isLast = startOpening();
     const answer = await buy(button, () => sendPurchase(`cancel_faction_request/${id}`));
     if (answer === undefined) return;
-    if (isLast()) await (origin === 'faction_profile' ? show(id) : this.renderFactionList());
-    // Of a lost answer the player knows.
+    if (isLast()) await (origin === 'faction_profile' ? showGuild(id) : this.renderFactionList());
+    // The player has already been told about the lost answer.
     if (!answer) return;
     const refusal = refusalIn(answer);
     if (refusal) showToast('failure', refusal.msg || ZEPLanguage.fetch('panel.refused'));
     else showToast('success', ZEPLanguage.fetch('faction.request_cancelled'));
   }
 
-  private open(goOn?: () => void): void {
-    const { in_faction, faction_id } = this.told;
-    if (in_faction === true && faction_id) show(faction_id, goOn);
+  private openOwnGuild(afterDraw?: () => void): void {
+    const { in_faction, faction_id } = this.homeGuild;
+    if (in_faction === true && faction_id) showGuild(faction_id, afterDraw);
   }
 }
 
-/** A guild that is known to be there: when it doesn't come, the player stays where they are. */
-const show = (id: Numeric, goOn?: () => void): Promise<void> =>
-  load(`load_faction/${id}`, (answer) => faction().render(answer, goOn));
+/** Opens a guild. If it can't be loaded, the player stays on the current screen. */
+const showGuild = (id: Numeric, afterDraw?: () => void): Promise<void> =>
+  load(`load_faction/${id}`, (answer) => faction().render(answer, afterDraw));
 
-const WAYS = {
+const METHODS = {
   quests: 'renderFactionQuests',
   war: 'renderFactionWarStatus',
   guild: 'renderFaction',

@@ -32,20 +32,24 @@ const open = () => factionList().showFactionList();
 const listed = () => texts('#faction_join_list h3');
 
 test.each<[string, HomeGuild, string]>([
-  ['nothing known', {}, 'list'],
+  ['no data', {}, 'list'],
   ['no request', { in_faction: false, requests: [] }, 'list'],
   ['a request', { in_faction: false, requests: [rowOf(7)] }, 'requests'],
-  ['a yes in words', { in_faction: 'true' as never, faction_id: 7 }, 'list'],
+  ['a yes written as text', { in_faction: 'true' as never, faction_id: 7 }, 'list'],
   ['a guild', { in_faction: true }, 'guild'],
-  ['quests, whatever is said of them', { in_faction: true, faction_quest_active: false, war: {} }, 'quests'],
+  ['running quests, whatever their value', { in_faction: true, faction_quest_active: false, war: {} }, 'quests'],
   ['a war to join', { in_faction: true, war: { can_join: true } }, 'war'],
-  ['the own war', { in_faction: true, war: { is_enrolled: true } }, 'war'],
-  ['the war of others', { in_faction: true, war: { is_enrolled: '0' as never, can_join: '0' as never } }, 'guild'],
-])('with %s the way into the guilds leads there: %o', (_what, told, destination) => {
+  ["the guild's own war", { in_faction: true, war: { is_enrolled: true } }, 'war'],
+  [
+    'a war without the guild',
+    { in_faction: true, war: { is_enrolled: '0' as never, can_join: '0' as never } },
+    'guild',
+  ],
+])("with %s the home screen's guild button opens the right page: %o", (_what, told, destination) => {
   expect(destinationOf(told)).toBe(destination);
 });
 
-test("the home screen's button says where it leads, and a name is no markup", async () => {
+test("the home screen's button names the guild, as plain text", async () => {
   const label = async (faction: HomeGuild) => {
     await home().render({ faction });
     return text('#guild_button_text');
@@ -60,35 +64,38 @@ test.each([
   ['quests', { faction_quest_active: true }, 'Quests'],
   ['war', { war: { can_join: true } }, 'War Status'],
   ['guild', {}, 'Info & Stats'],
-])('home leads to the %s of the own guild, and stays when that does not come', async (_where, told, tab) => {
-  const guild = { f_id: 7, name: 'Oars', tag: 'OAR', is_in_faction: true, faction_quest: { quests: [{ id: 1 }] } };
-  answer({ 'load_faction/7': fails(500) });
-  await home().render({ faction: { in_faction: true, faction_id: 7, ...told } });
-  await tap('#bb_home_guild');
-  expect([OrrinMobile.getCurrentContext(), $('#bb_home_guild').length, text('.toast')]).toEqual(['home_view', 1, '']);
-  answer({ 'load_faction/7': guild });
-  await tap('#bb_home_guild');
-  expect(text('.tabs .chosen')).toBe(tab);
-});
+])(
+  "the home screen opens the %s of the player's guild, and stays if that can't be loaded",
+  async (_where, told, tab) => {
+    const guild = { f_id: 7, name: 'Oars', tag: 'OAR', is_in_faction: true, faction_quest: { quests: [{ id: 1 }] } };
+    answer({ 'load_faction/7': fails(500) });
+    await home().render({ faction: { in_faction: true, faction_id: 7, ...told } });
+    await tap('#bb_home_guild');
+    expect([OrrinMobile.getCurrentContext(), $('#bb_home_guild').length, text('.toast')]).toEqual(['home_view', 1, '']);
+    answer({ 'load_faction/7': guild });
+    await tap('#bb_home_guild');
+    expect(text('.tabs .chosen')).toBe(tab);
+  },
+);
 
-test('who is in no guild may found one, and never sees their own among the others', async () => {
+test("players without a guild can create one, and the list of others leaves out the player's own", async () => {
   await open();
   expect([$('#create_faction').length, listed()]).toEqual([1, ['[G7] Guild 7']]);
-  // The own guild is on another page.
+  // The player's guild is on another page of the list.
   player().set({ in_faction: true });
   await open();
   expect($('#create_faction')).toHaveLength(0);
   answer({ [FIRST]: pageOf(rowOf(7, { in_faction: '0' }), rowOf(9, { in_faction: 1, ext_msg: 'Row!' })) });
   await open();
   expect([text('.hero h2'), listed()]).toEqual(['Guild 9', ['[G7] Guild 7']]);
-  // It was left on another device.
+  // The player has left the guild on another device.
   player().set({ in_faction: false });
   answer({ [FIRST]: pageOf(rowOf(7)) });
   await open();
   expect($('#create_faction')).toHaveLength(1);
 });
 
-test('pages and orders are asked for as the server names them', async () => {
+test('the list can be sorted and has pages', async () => {
   await open();
   expect($('.faction-page-prev')).toHaveLength(0);
   answer({ 'load_sorted_faction_list/1/last_active': pageOf(rowOf(8)) });
@@ -113,12 +120,12 @@ test('pages and orders are asked for as the server names them', async () => {
 
 test.each([
   [
-    'holds only the own guild',
+    "holds only the player's guild",
     { faction_list: { page: 2, page_count: 2, factions: [rowOf(9, { in_faction: 1 })] } },
     'Page 2 of 2',
   ],
   ['has no list', {}, ''],
-])('a page that %s is shown as what it is', async (_what, page, pages) => {
+])('a page that %s says that there are no other guilds', async (_what, page, pages) => {
   answer({ 'load_sorted_faction_list/2/member_count': page });
   await open();
   await tap('.faction-page-next');
@@ -129,9 +136,9 @@ test.each([
 });
 
 test.each([
-  ['taken back', {}, 'Request Cancelled'],
+  ['pending', {}, 'Request Cancelled'],
   ['answered already', { txn: false, msg: 'They have taken you in.' }, 'They have taken you in.'],
-])('a request that was %s is told so over the new list', async (_how, verdict, words) => {
+])('cancelling a request that was %s reloads the list and shows the result', async (_how, verdict, words) => {
   answer({ [FIRST]: { ...pageOf(rowOf(7)), requests: [rowOf(8)] }, 'cancel_faction_request/8': verdict });
   await open();
   expect(texts('#faction_request_list h3')).toEqual(['[G8] Guild 8']);
@@ -139,7 +146,7 @@ test.each([
   expect([text('.toast'), requestedPaths()]).toEqual([words, [FIRST, 'cancel_faction_request/8', FIRST]]);
 });
 
-test('nobody reads that a request is cancelled whose answer got lost', async () => {
+test("a lost answer isn't reported as a cancelled request", async () => {
   answer({ [FIRST]: { ...pageOf(rowOf(7)), requests: [rowOf(8)] }, 'cancel_faction_request/8': fails(500) });
   await open();
   await tap('.bb_cancel_faction_request');
@@ -147,7 +154,7 @@ test('nobody reads that a request is cancelled whose answer got lost', async () 
   expect(text('#mobile_wrapper')).not.toContain('Request Cancelled');
 });
 
-test('who has gone elsewhere by then is not brought back, but hears of it', async () => {
+test('players who open a guild while a request is being cancelled stay there and see a toast', async () => {
   const slow = held({});
   answer({ [FIRST]: { ...pageOf(rowOf(7)), requests: [rowOf(8)] }, 'cancel_faction_request/8': slow });
   answer({ 'load_faction/7/0': { f_id: 7, name: 'Oars' } });
@@ -159,7 +166,7 @@ test('who has gone elsewhere by then is not brought back, but hears of it', asyn
   expect([OrrinMobile.getCurrentContext(), text('.toast')]).toEqual(['faction_view', 'Request Cancelled']);
 });
 
-test('the card of all requests leads to each guild and to the list, and takes them back', async () => {
+test('the card of pending requests cancels them, and opens each guild and the list', async () => {
   const cancelled = { 'cancel_faction_request/7': {}, 'load_faction/8/0': {} };
   answer(cancelled);
   const show = async () => {
@@ -179,7 +186,7 @@ test('the card of all requests leads to each guild and to the list, and takes th
   expect(requestedPaths()).toEqual([FROM_CARD]);
 });
 
-test('only who closes the card of a guild without an answer has refused it', async () => {
+test('closing the card of a suggested guild counts as a refusal only if no button was tapped', async () => {
   const refuse = vi.spyOn(OrrinMobile, 'logTessellyticsEvent').mockReturnValue(undefined as never);
   const join = vi.spyOn(faction(), 'acceptAutoJoin').mockReturnValue(undefined as never);
   answer({ faction_suggestion_modal_shown: {} });

@@ -1,7 +1,7 @@
 import type { GuildRow } from '../answers';
 import { flagOf } from '../guild';
 
-/** For `{{> faction_rows_template}}`: each guild with its flag, and what can be done there. In cards its name is a link. */
+/** Returns the rows of `{{> faction_rows_template}}`. `action` selects the button; `isLinked` makes the name a link. */
 export const rowsOf = (guilds: readonly GuildRow[], action: 'view' | 'cancel', isLinked = false): object[] =>
   guilds.map((guild) => {
     const { id, f_id, tag, name, qty, size, div, division } = guild;

@@ -8,15 +8,15 @@ export interface MembersAnswer extends Envelope {
   tag?: string;
   name?: string;
   flag?: string;
-  /** Missing when the guild hides them. */
+  /** Missing if the guild hides its members. */
   members?: { leader?: Member; officers?: Member[]; members?: Member[] };
   count?: Numeric;
   max?: Numeric;
-  /** The points that a member can make in a day. */
+  /** Most points that a member can score in a day. */
   daily_max?: Numeric;
   friends?: Connection[] | Record<string, Connection>;
   enemies?: Connection[] | Record<string, Connection>;
-  /** The flags of both, by the guild's id. */
+  /** Flags of friends and enemies, by guild id. */
   con_flags?: Record<string, string>;
 }
 
@@ -24,12 +24,12 @@ export interface Member {
   u_id: Numeric;
   name: string;
   src?: string;
-  /** The name of an icon. */
+  /** Name of the icon for the member's status. */
   status?: string;
-  /** There while the member fights in the guild's war. */
+  /** Set while the member takes part in the guild's war. */
   war_status?: unknown;
   online_status?: string;
-  /** Points of today, and of the season. */
+  /** Points scored today, and in this season. */
   daily?: Numeric;
   season?: Numeric;
   season_max?: Numeric;
@@ -41,16 +41,16 @@ export interface Connection {
   tag: string;
 }
 
-/** What came of asking for a place. With requests it is what the home screen is told of them. */
+/** The answer to a request to join. If it lists all `requests`, it has the same fields as the home screen's data. */
 export interface JoinAnswer extends Envelope, HomeGuild {
   code?: string;
-  /** Without the guild it is a refusal. */
+  /** A refusal if `f_id` is missing. */
   faction_response?: { msg?: string; f_id?: Numeric };
 }
 
 export interface AutoJoinAnswer extends Envelope {
   message?: string;
-  /** 1 when the player is in. */
+  /** 1 if the player has joined. */
   txn_result?: Numeric;
   faction_id?: Numeric;
 }
@@ -58,7 +58,7 @@ export interface AutoJoinAnswer extends Envelope {
 declare module '../../../framework/names' {
   interface Answers {
     [path: `load_faction_members_new/${string}`]: MembersAnswer;
-    /** The guild, then the player. */
+    /** The path goes on with the ids of the guild and the member. */
     [path: `do_faction_member_remove/${string}`]: Envelope;
     [path: `do_send_faction_request/${string}`]: JoinAnswer;
     [path: `send_auto_join_request/${string}`]: AutoJoinAnswer;

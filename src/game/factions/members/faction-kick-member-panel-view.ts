@@ -8,7 +8,7 @@ declare module '../../../framework/names' {
   }
 }
 
-/** What can be done with a member by who ranks above them. */
+/** Actions for a member whom the player may remove from the guild. */
 @view<FactionKickMemberPanelView>({
   events: {
     'click #bb_view_profile': 'viewProfile',

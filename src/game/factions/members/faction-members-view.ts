@@ -7,12 +7,12 @@ import { type ViewEvent, view } from '../../views/zep-view';
 import { FactionPage } from '../faction-page';
 import type { Guild } from '../guild';
 import type { MembersAnswer } from './answers';
-import { connectionRows, memberRow, rightsIn } from './rows';
+import { connectionRows, memberRow, removalRights } from './rows';
 
 const TABS = ['members', 'connections'] as const;
 type Tab = (typeof TABS)[number];
 
-/** Who belongs to a guild and what they do for it, and which other guilds it loves or hates. */
+/** The members of a guild with their points, and a tab with its allied and enemy guilds. */
 @view<FactionMembersView>({
   events: {
     'click #faction_members_toggle': 'toggleMembers',
@@ -21,19 +21,19 @@ type Tab = (typeof TABS)[number];
   },
 })
 export class FactionMembersView extends FactionPage {
-  /** Whoever comes back from another guild finds the tab that they left. */
+  /** The open tab. The back button reopens the page on it. */
   private chosen: { tab: Tab } = { tab: 'members' };
 
   override render(guild: Guild, tab: Tab = 'members'): Promise<void> {
-    return this.read(guild, `load_faction_members_new/${guild.f_id}`, (answer) => this.draw(guild, answer, tab));
+    return this.loadPage(guild, `load_faction_members_new/${guild.f_id}`, (answer) => this.draw(guild, answer, tab));
   }
 
   toggleMembers(): void {
-    this.choose('members');
+    this.selectTab('members');
   }
 
   toggleConnections(): void {
-    this.choose('connections');
+    this.selectTab('connections');
   }
 
   viewMemberSlideUp({ currentTarget }: ViewEvent): void {
@@ -41,7 +41,7 @@ export class FactionMembersView extends FactionPage {
     openPanel('faction_kick_member_panel_view', 'FactionKickMemberPanelView', (panel) => panel.render({ uid, name }));
   }
 
-  /** Answers of this kind say nothing but a refusal. */
+  /** Removes a member. Every answer that isn't a refusal means success, even an empty one. */
   async removeMember(uid: Numeric): Promise<void> {
     const { guild } = this;
     const page = $('#page_wrapper');
@@ -60,26 +60,26 @@ export class FactionMembersView extends FactionPage {
       { title: this.getText('faction.enemies'), guilds: connectionRows(enemies, answer) },
     ];
     const vars = {
-      ...this.headOf({ ...guild, ...definedFields({ tag, name, flag }) }),
+      ...this.headVars({ ...guild, ...definedFields({ tag, name, flag }) }),
       count,
       max,
       connections,
       connection_count: connections.reduce((sum, { guilds }) => sum + guilds.length, 0),
-      ...this.people(answer),
+      ...this.memberVars(answer),
     };
     const texts = ['faction', 'message_view'] as const;
     this.open(guild, this.getText('faction.members'), this.markup('faction_members_list_template', texts, vars));
     const chosen = { tab };
     this.chosen = chosen;
-    this.choose(tab);
+    this.selectTab(tab);
     this.enter('faction_members', () => this.render(guild, chosen.tab));
   }
 
-  private people(answer: MembersAnswer): object {
+  private memberVars(answer: MembersAnswer): object {
     const { members } = answer;
     if (!members) return { is_hidden: true, title: this.getText('faction.members_hidden') };
     const me = player().get('user_id');
-    const rights = rightsIn(answer, me);
+    const rights = removalRights(answer, me);
     const groups = [
       {
         title: this.getText('faction.officers'),
@@ -93,12 +93,12 @@ export class FactionMembersView extends FactionPage {
     return {
       leader: members.leader && { ...memberRow(answer, me)(members.leader), is_leader: true },
       groups,
-      is_alone: !groups.length,
+      can_recruit: !groups.length,
       faction_string: this.getText('faction.faction'),
     };
   }
 
-  private choose(wanted: Tab): void {
+  private selectTab(wanted: Tab): void {
     this.chosen.tab = wanted;
     for (const tab of TABS) {
       this.$(`#faction_${tab}_toggle`).toggleClass('chosen', tab === wanted);

@@ -27,23 +27,23 @@ async function open(): Promise<void> {
   await tap('.bb_faction_members');
   server.requests.length = 0;
 }
-const whomToRemove = () => texts('.bb_faction_member_slide_up h3');
+const removableNames = () => texts('.bb_faction_member_slide_up h3');
 
 test.each([
   ['the leader', 1, ['Member 2', 'Member 3', 'Member 4']],
   ['an officer', 3, ['Member 4']],
   ['a member', 4, []],
   ['a stranger', 9, []],
-])('%s can send away who ranks below', async (_who, user_id, below) => {
+])('%s can remove members of a lower rank', async (_who, user_id, below) => {
   player().set({ user_id });
   await open();
-  expect([whomToRemove(), texts('.own h3').length]).toEqual([below, user_id < 5 ? 1 : 0]);
+  expect([removableNames(), texts('.own h3').length]).toEqual([below, user_id < 5 ? 1 : 0]);
   answer({ [LIST]: listed({ members: { leader: named(1), members: [named(4)] } }) });
   await open();
-  expect(whomToRemove()).toEqual([]);
+  expect(removableNames()).toEqual([]);
 });
 
-test('a day that is full says so, and who is in the war', async () => {
+test('the list shows who has reached the daily maximum and who is in the war', async () => {
   const members = {
     leader: named(1, { daily: '1500', war_status: 1 }),
     members: [named(4, { daily: 0, war_status: '0' })],
@@ -54,7 +54,7 @@ test('a day that is full says so, and who is in the war', async () => {
   expect(texts('.ranked p:last-of-type')).toEqual(['Offline In War', 'Offline']);
 });
 
-test('who leads nobody can call friends, and a guild may hide who belongs to it', async () => {
+test('a leader without members can recruit friends, and a guild can hide its members', async () => {
   answer({ [LIST]: listed({ members: { leader: named(1) } }), 'faction_recruit/': { response: { msg: 'Blown.' } } });
   await open();
   expect(text('#empty_faction_container h3')).toBe('No Guild Members');
@@ -65,14 +65,14 @@ test('who leads nobody can call friends, and a guild may hide who belongs to it'
   expect(text('#faction_members_content_container h3')).toBe('Members Hidden');
 });
 
-/** The first of those who are no officers. */
-async function sendAway(): Promise<void> {
+/** Removes the first ordinary member of the list. */
+async function removeFirstMember(): Promise<void> {
   await tap('#faction_members_content_container ul:last-of-type .bb_faction_member_slide_up');
   await tap('#bb_remove_member');
   await tap('.bb_faction_remove_member');
 }
 
-test('from the list of a friendly guild the way back leads to the own one, which rules its own members', async () => {
+test('after a visit to an allied guild, leaders are back in their own and can remove members', async () => {
   answer({
     [LIST]: listed({ friends: { 0: { id: 8, tag: 'HOG' } } }),
     [REMOVE]: {},
@@ -92,20 +92,20 @@ test('from the list of a friendly guild the way back leads to the own one, which
   }
   expect(text('.tabs .chosen')).toBe('Connections (1)');
   await tap('#faction_members_toggle');
-  await sendAway();
+  await removeFirstMember();
   expect(requestedPaths().slice(-3)).toEqual([LIST, REMOVE, LIST]);
 });
 
 test.each([
-  ['does', {}, ''],
-  ["doesn't", { txn: false, msg: 'Not you.' }, 'Not you.'],
-  ["can't say whether it does", fails(500), 'The answer got lost'],
-])('when the server %s send somebody away, the list shows how things stand', async (_how, verdict, words) => {
+  ['removes a member', {}, ''],
+  ['refuses to remove a member', { txn: false, msg: 'Not you.' }, 'Not you.'],
+  ["doesn't answer", fails(500), 'The answer got lost'],
+])('the list is reloaded when the server %s', async (_how, verdict, words) => {
   player().set({ user_id: 1 });
   answer({ [REMOVE]: verdict, 'refresh_user/': {} });
   await open();
   answer({ [LIST]: listed({ members: { leader: named(1) } }) });
-  await sendAway();
+  await removeFirstMember();
   expect(texts('.ranked h3')).toEqual(['Member 1']);
   expect(text('#attribute_response_panel_contents')).toContain(words);
 });

@@ -4,15 +4,15 @@ import { isSameId, listOf, numberIn } from '../../views/server-values';
 import { flagOf } from '../guild';
 import type { Connection, Member, MembersAnswer } from './answers';
 
-/** Whom the player may send away: the leader everybody else, an officer those who are none. */
-export function rightsIn({ members }: MembersAnswer, me: unknown): { officers: boolean; members: boolean } {
+/** Returns whether the player may remove officers and ordinary members. Officers can only remove the latter. */
+export function removalRights({ members }: MembersAnswer, me: unknown): { officers: boolean; members: boolean } {
   const { leader, officers } = members ?? {};
   if (!leader || officers === undefined) return { officers: false, members: false };
   const isLeader = isSameId(leader.u_id, me);
   return { officers: isLeader, members: isLeader || listOf(officers).some(({ u_id }) => isSameId(u_id, me)) };
 }
 
-/** For `{{> faction_member_row}}`. A tap on who can be sent away asks what to do, on all others it shows them. */
+/** Returns a row of members. A tap on it opens the actions if the member can be removed, or else their profile. */
 export const memberRow =
   ({ daily_max }: MembersAnswer, me: unknown, canRemove = false) =>
   (member: Member): object => {

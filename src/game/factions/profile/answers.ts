@@ -2,7 +2,7 @@ import type { Envelope } from '../../application/answers';
 import type { BattleAchievement } from '../../cards/progress/answers';
 import type { Numeric } from '../../views/server-values';
 
-/** Times are seconds since 1970. */
+/** The guild's war. Times are seconds since 1970. */
 export interface GuildWar {
   enrolled?: boolean;
   is_active?: boolean;
@@ -19,7 +19,7 @@ export interface GuildRaids {
 export interface GuildQuests {
   event_info?: {
     faction_id?: Numeric;
-    /** Seconds. */
+    /** Seconds until the event ends. */
     time_left?: Numeric;
     event_active?: boolean;
     complete_quests?: Numeric;
@@ -30,17 +30,17 @@ export interface GuildQuests {
 
 export interface GuildQuest {
   id: Numeric;
-  /** Its place among the others. */
+  /** Position in the list, starting at 1. */
   num: Numeric;
   title?: string;
   desc?: string;
-  /** In words, and the look of its bar. */
+  /** Such as "complete". It is displayed and decides the colour. */
   state?: string;
   progress?: Numeric;
   goal?: Numeric;
   percent?: Numeric;
   locked?: boolean;
-  /** What the player has done for it. */
+  /** The player's own share of `progress`. */
   my_actions?: Numeric;
   is_assisting?: boolean;
   has_contrib?: boolean;
@@ -61,23 +61,23 @@ export interface GuildQuestReward {
   title: string;
   qty?: Numeric;
   image?: string;
-  /** Beside two stars. */
+  /** Note below the reward. `show_stars` puts it between two stars. */
   lvl_text?: string;
   show_stars?: boolean;
 }
 
-/** What finished quests have brought, and the player hasn't taken yet. */
-export interface GuildQuestPay {
+/** Rewards of finished guild quests that the player hasn't collected yet. */
+export interface GuildQuestPayout {
   rewards?: GuildQuestReward[];
   event_info?: { faction_id?: Numeric; quests_complete?: Numeric };
   achievements?: { ach_data: BattleAchievement }[] | null;
-  /** Their places, one for each. */
+  /** Indexes of the achievements, one for each dot below them. */
   achievement_dots?: number[] | null;
 }
 
 declare module '../../application/answers' {
   interface HomeAnswer {
-    faction_quest_reward?: GuildQuestPay;
+    faction_quest_reward?: GuildQuestPayout;
   }
 }
 declare module '../../../framework/names' {

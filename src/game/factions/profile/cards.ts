@@ -12,7 +12,7 @@ import { askInBackground } from '../../views/requests';
 import { flagIn, listOf, type Numeric } from '../../views/server-values';
 import { closeIfLost } from '../../views/transactions';
 import type { ViewEvent } from '../../views/zep-view';
-import type { GuildQuestPay, GuildQuestReward } from './answers';
+import type { GuildQuestPayout, GuildQuestReward } from './answers';
 
 declare module '../../cards/table' {
   interface InlineCards extends GuildProfileCards {}
@@ -20,7 +20,7 @@ declare module '../../cards/table' {
 export interface GuildProfileCards {
   faction_auto_accept_confirm: { faction_name: string; faction_id: Numeric };
   faction_quest_reward_view: { rewards: GuildQuestReward[]; desc?: string };
-  faction_quest_reward_collect_view: Omit<GuildQuestPay, 'event_info'> & { info?: GuildQuestPay['event_info'] };
+  faction_quest_reward_collect_view: Omit<GuildQuestPayout, 'event_info'> & { info?: GuildQuestPayout['event_info'] };
 }
 
 // --- joining
@@ -66,10 +66,10 @@ const rewardsCard: InlineCard<GuildProfileCards['faction_quest_reward_view']> = 
   drawn: (host, { rewards }) => void drawRows(host, '#card_prizes', 'PrizeRowView', [{ prizes: rewards.map(prizeOf) }]),
 };
 
-type Pay = GuildProfileCards['faction_quest_reward_collect_view'];
-const PAGES = '#fq_achievements_scroll_view';
+type Payout = GuildProfileCards['faction_quest_reward_collect_view'];
+const ACHIEVEMENTS = '#fq_achievements_scroll_view';
 
-const payCard: InlineCard<Pay> = {
+const payoutCard: InlineCard<Payout> = {
   template: 'generic_modal_template',
   vars: ({ info, achievements, achievement_dots }, host): Frame => ({
     won: true,
@@ -102,7 +102,7 @@ const payCard: InlineCard<Pay> = {
     '.collect-faction-quest-rewards': collect,
     '.nav-dots': (_host, { currentTarget }) => {
       const card = $('.fq-achievement-cards').eq(Number(currentTarget.dataset.idx));
-      OrrinMobile.scrollToLeft({ $target: card, scroll_id: PAGES, duration: 500 });
+      OrrinMobile.scrollToLeft({ $target: card, scroll_id: ACHIEVEMENTS, duration: 500 });
     },
   },
   drawn(host, { rewards, achievement_dots }) {
@@ -110,7 +110,7 @@ const payCard: InlineCard<Pay> = {
     if (listOf(achievement_dots).length < 2) return;
     const cards = $('.fq-achievement-cards').get();
     OrrinMobile.initializeNavDotsListener(
-      $(PAGES),
+      $(ACHIEVEMENTS),
       cards.map((card) => $(card)),
     );
   },
@@ -128,7 +128,7 @@ function collect(host: InlineCardView, tap: ViewEvent): void {
       host.close_callback = host.framework.newCallback({ fn, scope: host, args: [] });
     },
     refused: (msg = text('failed')) => line.html(safeMarkup(msg)).removeClass('hide'),
-    // The card comes again when the game starts, if the reward is still there.
+    // If the reward wasn't collected, the card appears again at the next start.
     refresh: closeIfLost(host, () => host.dismissCard()),
   });
 }
@@ -136,5 +136,5 @@ function collect(host: InlineCardView, tap: ViewEvent): void {
 export const guildProfileCards: CardDefinitions<GuildProfileCards> = {
   faction_auto_accept_confirm: joinCard,
   faction_quest_reward_view: rewardsCard,
-  faction_quest_reward_collect_view: payCard,
+  faction_quest_reward_collect_view: payoutCard,
 };

@@ -15,12 +15,12 @@ import { activity, members, settings } from '../screens';
 import type { GuildQuests, GuildWar } from './answers';
 import { JoiningPage, type Membership } from './joining-page';
 import { questRows } from './quests';
-import { warButtons, warMoment } from './war';
+import { warButtons, warCountdownEnd } from './war';
 
 const TABS = ['faction_info', 'faction_war_status', 'faction_awards'] as const;
 type Tab = (typeof TABS)[number];
 
-/** What a guild is, how its war stands, and what its members do together. */
+/** A guild's profile, with tabs for its details, its war and its quests. */
 @view<FactionProfileView>({
   events: {
     'click #faction_info_button': 'toggleInfo',
@@ -39,20 +39,20 @@ type Tab = (typeof TABS)[number];
 export class FactionProfileView extends JoiningPage {
   private quests: GuildQuests = {};
   private war: GuildWar = {};
-  /** Whoever comes back from another page finds the tab that they left. */
+  /** The open tab. The back button reopens the profile on it. */
   private chosen: { tab: Tab } = { tab: 'faction_info' };
-  private isOld = false;
+  private isOutdated = false;
 
   postInit(): void {
     this.framework.subscribe(this, 'app');
   }
 
   handleEvent(...[event]: EventOn<'app'>): void {
-    if (event === 'context_changed' && this.isOld) this.refresh();
+    if (event === 'context_changed' && this.isOutdated) this.refresh();
   }
 
   override render(guild: Guild, answer: GuildAnswer): void {
-    this.isOld = false;
+    this.isOutdated = false;
     const { faction_quest, war_data, faction_raids } = answer;
     const { event_info } = (this.quests = faction_quest ?? {});
     this.war = war_data ?? {};
@@ -65,8 +65,8 @@ export class FactionProfileView extends JoiningPage {
       land: this.getImage('guild_land'),
       raids: !isEmpty(faction_raids) && faction_raids,
       alerts: numberIn(answer.faction_alerts) > 0 && answer.faction_alerts,
-      tabs: this.tabs(answer),
-      ...this.points(answer),
+      tabs: this.tabVars(answer),
+      ...this.pointsVars(answer),
       head: { name: answer.leader, ...faceOf({ name: answer.leader, src: answer.leader_src }) },
       recruits: this.yesOrNo(guild.is_recruiting),
       skirmish: this.yesOrNo(flagIn(answer.is_civil_war)),
@@ -81,22 +81,22 @@ export class FactionProfileView extends JoiningPage {
     this.showMembership(membershipOf(guild, answer));
     this.drawWarButtons();
     this.startCountdowns();
-    this.enter('faction_view', () => faction().loadFaction(guild.f_id, () => this.choose(chosen.tab)));
+    this.enter('faction_view', () => faction().loadFaction(guild.f_id, () => this.selectTab(chosen.tab)));
     if (flagIn(event_info?.event_active)) this.toggleAwards();
   }
 
   // --- tabs
 
   toggleInfo(): void {
-    this.choose('faction_info');
+    this.selectTab('faction_info');
   }
 
   toggleWarStatus(): void {
-    this.choose('faction_war_status');
+    this.selectTab('faction_war_status');
   }
 
   toggleAwards(): void {
-    this.choose('faction_awards');
+    this.selectTab('faction_awards');
   }
 
   // --- other pages
@@ -138,7 +138,7 @@ export class FactionProfileView extends JoiningPage {
     factionWars().lobby.joinWar(tap, { renderMsg: (msg) => showToast('failure', msg), refresh: () => this.refresh() });
   }
 
-  /** The player's guild has joined, wherever they did so. */
+  /** Shows that the player's guild has joined the war, which may have happened on another screen. */
   updateFactionWarButton(): void {
     if (!this.guild?.is_member) return;
     this.war = { ...this.war, enrolled: true };
@@ -157,35 +157,38 @@ export class FactionProfileView extends JoiningPage {
     const { time_left } = this.quests.event_info ?? {};
     const refresh = this.refresh;
     if (!isEmpty(time_left)) showCountdown(this, '#faction_quest_timer', secondsFromNow(time_left), { refresh });
-    const moment = warMoment(this.war, now());
+    const moment = warCountdownEnd(this.war, now());
     if (moment) showCountdown(this, '#faction_proile_war_timer', moment, { refresh });
   }
 
-  /** On the tab that is open. The next screen there would close a chat that lies over this one, so it waits for that. */
+  /**
+   * Reloads the guild and keeps the tab. While a chat or a card covers the profile, this waits until it is closed:
+   * drawing the profile would close it.
+   */
   protected refresh(): void {
-    this.isOld = this.el.isConnected && !OrrinMobile.isCurrentContext('faction_view');
-    if (!this.el.isConnected || this.isOld) return;
+    this.isOutdated = this.el.isConnected && !OrrinMobile.isCurrentContext('faction_view');
+    if (!this.el.isConnected || this.isOutdated) return;
     const { tab } = this.chosen;
     const draw = (_id: Numeric, guild: GuildAnswer) => {
-      this.isOld = !OrrinMobile.isCurrentContext('faction_view');
-      if (this.isOld) return;
+      this.isOutdated = !OrrinMobile.isCurrentContext('faction_view');
+      if (this.isOutdated) return;
       faction().render(guild);
-      this.choose(tab);
+      this.selectTab(tab);
     };
     this.refreshFrom(`load_faction/${this.guild.f_id}`, draw, 'f_id');
   }
 
-  /** What the server leaves out is neither. */
+  /** Returns "Yes" or "No", or nothing if the server hasn't sent the flag. */
   private yesOrNo(flag?: boolean): string {
     return flag === undefined ? '' : this.getText(flag ? 'faction.yes' : 'faction.no');
   }
 
-  private points(answer: GuildAnswer): object {
+  private pointsVars(answer: GuildAnswer): object {
     const { faction_rank: rank, day_pts, max_day_pts, season_pts, max_season_pts, alltime_pts } = answer;
-    const bar = (name: 'season' | 'daily', points?: Numeric, most?: Numeric, percent?: Numeric) => ({
+    const bar = (name: 'season' | 'daily', points?: Numeric, max?: Numeric, percent?: Numeric) => ({
       name: this.getText(`faction.${name}`),
       points: formatFull(points),
-      most: formatFull(most),
+      max: formatFull(max),
       percent,
     });
     return {
@@ -199,7 +202,7 @@ export class FactionProfileView extends JoiningPage {
     };
   }
 
-  private tabs({ faction_quest }: GuildAnswer): object[] {
+  private tabVars({ faction_quest }: GuildAnswer): object[] {
     const { complete_quests, total_quests, event_active } = faction_quest?.event_info ?? {};
     const hasMore = flagIn(event_active) && numberIn(complete_quests) !== numberIn(total_quests);
     return TABS.filter((tab) => tab !== 'faction_awards' || !isEmpty(faction_quest)).map((tab) => ({
@@ -210,8 +213,8 @@ export class FactionProfileView extends JoiningPage {
     }));
   }
 
-  /** Without quests there is no tab for them, and what is open stays. */
-  private choose(wanted: Tab): void {
+  /** Opens a tab. Does nothing if the guild has no such tab, such as quests. */
+  private selectTab(wanted: Tab): void {
     if (!this.$(`#${wanted}_button`).length) return;
     this.chosen.tab = wanted;
     for (const tab of TABS) {
@@ -220,7 +223,7 @@ export class FactionProfileView extends JoiningPage {
     }
   }
 
-  /** A reward matters more than the news that whoever asks is in. */
+  /** Shows the reward of an invite link, or else the notice that the guild now accepts new members automatically. */
   greet(answer: GuildAnswer): void {
     if (showLinkRewards(answer) || !flagIn(answer.display_auto_invite_notice)) return;
     inlineCard().render('modal', this.autoInviteNotice(), true);

@@ -9,12 +9,12 @@ import { type ViewEvent, view } from '../../views/zep-view';
 import { FactionPage } from '../faction-page';
 import { FactionRouter } from '../list/faction-router';
 import type { JoinAnswer } from '../members/answers';
-import { say, sayOnArrival } from '../say';
+import { showMessage, showMessageOnArrival } from '../messages';
 
-/** What the button of a guild's profile offers. */
+/** What the player can do about joining the guild. */
 export type Membership = 'ask' | 'join' | 'cancel' | 'closed' | 'member';
 
-/** Asking a guild for a place, joining it at once, and taking a request back. */
+/** The part of a guild's profile that lets players join: by a request, or at once if the guild allows it. */
 @view<JoiningPage>({
   events: {
     'click .bb_faction_join': 'joinFaction',
@@ -29,12 +29,12 @@ export abstract class JoiningPage extends FactionPage {
     const isPresent = this.trackPresence();
     const answer = await this.buy(tap, `do_send_faction_request/${f_id}/0/0/1`);
     if (answer === undefined) return;
-    // It may have reached the guild.
+    // The answer got lost, but the guild may have received the request.
     if (answer === null) this.refresh();
     else this.joinFactionResponse(answer, isPresent());
   }
 
-  /** The player confirms it first. */
+  /** Asks for confirmation, after which the card calls `acceptAutoJoin`. */
   autoJoinFaction(): void {
     const { name: faction_name, f_id: faction_id } = this.guild;
     inlineCard().render('faction_auto_accept_confirm', { faction_name, faction_id }, true);
@@ -53,9 +53,9 @@ export abstract class JoiningPage extends FactionPage {
           return;
         }
         await faction().loadFaction(joined);
-        sayOnArrival(message);
+        showMessageOnArrival(message);
       },
-      refused: (msg) => say(msg || this.getText('panel.refused')),
+      refused: (msg) => showMessage(msg || this.getText('panel.refused')),
       refresh: () => this.refresh(),
     });
     OrrinMobile.renewHandshake();
@@ -65,10 +65,10 @@ export abstract class JoiningPage extends FactionPage {
     new FactionRouter().cancelRequest(tap.currentTarget.dataset.fid ?? '', 'faction_profile', tap);
   }
 
-  /** Shows how things stand now. */
+  /** Loads the guild's current state. */
   protected abstract refresh(): void;
 
-  /** Says on the profile what is possible next. */
+  /** Draws the button for joining or for taking back the request. */
   protected showMembership(membership: Membership): void {
     const vars = { ...this.guild, [membership]: true };
     this.$('#faction_membership_action').html(this.markup('faction_membership_template', 'faction', vars));
@@ -93,7 +93,7 @@ export abstract class JoiningPage extends FactionPage {
       showToast(isAsked ? 'success' : 'failure', msg || this.getText('panel.refused'));
       return;
     }
-    // What the daily quest for it has brought comes afterwards. Others are told by themselves.
+    // Joining may have completed a daily quest. Its card follows when this one is closed.
     const daily_quest_complete = listOf(user?.daily_quest_complete).filter(isToldElsewhere);
     const fn = () => player().handleDailyQuestCompletion({ ...user, daily_quest_complete });
     const close_callback = this.framework.newCallback({ fn, scope: this, args: [] });

@@ -6,7 +6,7 @@ import { fails, type GameServer, type Replies, requestedPaths } from '../../../t
 import { OrrinMobile } from '../../application';
 import { faction, inlineCard } from '../../application/navigation/screens';
 import type { GuildAnswer } from '../answers';
-import { warButtons, warMoment } from './war';
+import { warButtons, warCountdownEnd } from './war';
 
 const GUILD: GuildAnswer = { f_id: 7, name: '<b>null</b>', tag: 'OAR', recruiting: '1', can_request_join: true };
 const ASK = 'do_send_faction_request/7/0/0/1';
@@ -27,19 +27,19 @@ test.each<[string, GuildAnswer]>([
   ['Cancel Request', { can_request_join: false }],
   ['not recruiting', { recruiting: 'yes' as never, can_request_join: false }],
   ['', { is_in_faction: true }],
-])('the profile offers "%s" with %o', (offer, more) => {
+])('the profile shows "%s" for %o', (offer, more) => {
   show(more);
   expect([action(), text('.hero h2'), $('.bb_faction_settings').length]).toEqual([offer, '<b>null</b>', offer ? 0 : 1]);
 });
 
-test('without quests the page keeps its content, whoever wants to see them', async () => {
+test('a link to the quests of a guild without any opens the first tab', async () => {
   answer({ 'load_faction/7': GUILD });
   faction().renderFactionExternal(7, false, false, true);
   await server.idle();
   expect([text('.tabs .chosen'), $('#faction_info_container').is('.hide')]).toEqual(['Info & Stats', false]);
 });
 
-test('running quests open first, and what is complete looks so whatever its numbers say', async () => {
+test('running quests open first, and complete ones show 100% even if their progress is lower', async () => {
   const quests = [
     {
       id: 1,
@@ -62,7 +62,7 @@ test('running quests open first, and what is complete looks so whatever its numb
   expect(card()).toContain('QUEST REWARD');
 });
 
-test('what the server writes in texts, or as an empty list, is read for what it says', () => {
+test('flags and numbers may come as texts, and missing records as empty lists', () => {
   const event_info = { event_active: '1', time_left: null as never };
   const quest = { id: 1, num: 1, title: 'Row', state: 'active', locked: '0' as never, percent: '70' };
   const war_data = { enrolled: '0', is_active: '0' } as never;
@@ -74,16 +74,16 @@ test('what the server writes in texts, or as an empty list, is read for what it 
   expect([texts('.tabs a'), card()]).toEqual([['Info & Stats', 'War Status'], '']);
 });
 
-test('the card that greets the player lies over the page that they wanted', async () => {
+test('the notice about automatic joining appears over the page that the player has opened', async () => {
   const social = [{ u_id: 5, alias: 'Ylva', msg: 'Soup!', ts: '2m' }];
   const guild = { ...GUILD, is_in_faction: true, display_auto_invite_notice: '1' };
   answer({ 'load_faction/7': guild, load_faction_msg_board: { social } });
   faction().renderFactionExternal(7, false, true);
   await server.idle();
-  expect([text('.said p'), card()]).toEqual(['Soup!', expect.stringContaining('let in at once')]);
+  expect([text('.said p'), card()]).toEqual(['Soup!', expect.stringContaining('without approval')]);
 });
 
-test('who comes back to the profile finds the tab that they left', async () => {
+test('the back button reopens the profile on the same tab', async () => {
   const faction_quest = { event_info: { event_active: true }, quests: [] };
   answer({ 'load_faction/7': { ...GUILD, faction_quest }, 'load_faction_members_new/7': { count: 1, members: {} } });
   await faction().loadFaction(7);
@@ -94,7 +94,7 @@ test('who comes back to the profile finds the tab that they left', async () => {
   expect([text('.tabs .chosen'), $('.hero').length]).toEqual(['Info & Stats', 1]);
 });
 
-test('when neither the guild nor the list can be loaded again, the page that is there leads on', async () => {
+test('if neither the guild nor the list can be loaded, the links of the current page still work', async () => {
   const lost = { 'load_faction/7': fails(500), 'load_sorted_faction_list/1/member_count/0': fails(500) };
   answer({ ...lost, 'load_faction_members_new/7': { count: 1, members: { leader: { u_id: 1, name: 'Odd' } } } });
   show();
@@ -105,36 +105,39 @@ test('when neither the guild nor the list can be loaded again, the page that is 
 });
 
 test.each<[string, object, string, string]>([
-  ['is asked', { faction_response: { msg: 'We will see.', f_id: 7 } }, 'We will see.', 'Cancel Request'],
-  ['refuses', { faction_response: { msg: 'Full.' } }, 'Full.', 'Join Guild'],
-  ['refuses as others do', { response: { txn: false, msg: 'Full.' } }, 'Full.', 'Join Guild'],
+  ['is sent', { faction_response: { msg: 'We will see.', f_id: 7 } }, 'We will see.', 'Cancel Request'],
+  ['is refused', { faction_response: { msg: 'Full.' } }, 'Full.', 'Join Guild'],
+  ['is refused in the usual form', { response: { txn: false, msg: 'Full.' } }, 'Full.', 'Join Guild'],
   [
-    'is the first',
+    'is the first one',
     { requests: [], faction_response: { msg: 'We will see.', f_id: 7 } },
     'We will see.',
     'Cancel Request',
   ],
   [
-    'is one too many',
+    'comes from a member of another guild',
     { code: 'in_faction', requests: [] },
     'You can only be in one Guild at a time. Please leave your current Guild before attempting to join another',
     'Join Guild',
   ],
-])('a guild that %s says so, and the button what is possible next', async (_how, reply, words, offer) => {
-  answer({ [ASK]: reply });
-  show();
-  await tap('.bb_faction_join');
-  expect([card(), action()]).toEqual([words, offer]);
-});
+])(
+  'the answer to a request that %s is shown, and the button changes accordingly',
+  async (_how, reply, words, offer) => {
+    answer({ [ASK]: reply });
+    show();
+    await tap('.bb_faction_join');
+    expect([card(), action()]).toEqual([words, offer]);
+  },
+);
 
-test('after an answer that says neither yes nor no the profile shows how things stand', async () => {
+test('after an unclear answer to a request the profile is loaded again', async () => {
   answer({ [ASK]: { user: {} }, 'load_faction/7': { ...GUILD, can_request_join: false } });
   show();
   await tap('.bb_faction_join');
   expect([card(), action()]).toEqual(['', 'Cancel Request']);
 });
 
-test('who has asked several guilds sees them all', async () => {
+test('a player with several requests sees all of them', async () => {
   const requests = [7, 8].map((id) => ({ id, tag: `G${id}`, name: `Guild ${id}` }));
   answer({ [ASK]: { in_faction: false, requests } });
   show();
@@ -142,7 +145,7 @@ test('who has asked several guilds sees them all', async () => {
   expect([texts('#generic_modal_content h3'), action()]).toEqual([['[G7] Guild 7', '[G8] Guild 8'], 'Cancel Request']);
 });
 
-test('the cards of daily quests follow the one of the guild, each once', async () => {
+test("the cards of completed daily quests follow the guild's answer, once each", async () => {
   const daily_quest_complete = { 0: { name: 'Join a guild', types: [12] }, 1: { name: 'Talk to five', types: [3] } };
   answer({ [ASK]: { faction_response: { msg: 'Come in.', f_id: 7 }, user: { daily_quest_complete } } });
   show();
@@ -153,14 +156,14 @@ test('the cards of daily quests follow the one of the guild, each once', async (
   expect(told.sort()).toEqual(['Join a guild', 'Talk to five']);
 });
 
-test('after a lost answer the profile shows how things stand', async () => {
+test('after a lost answer the profile is loaded again', async () => {
   answer({ [ASK]: fails(500), 'refresh_user/': {}, 'load_faction/7': { ...GUILD, can_request_join: false } });
   show();
   await tap('.bb_faction_join');
   expect(action()).toBe('Cancel Request');
 });
 
-test('joining at once is confirmed first, and leads to the guild', async () => {
+test('joining without approval needs a confirmation, and opens the guild', async () => {
   const path = 'send_auto_join_request/7/0/0/1/0';
   answer({ [path]: { txn_result: 0, message: 'Every bench is taken.', faction_id: 7 }, 'load_faction/7': GUILD });
   show({ auto_invite: true });
@@ -175,12 +178,12 @@ test('joining at once is confirmed first, and leads to the guild', async () => {
   show({ auto_invite: true });
   const renew = vi.spyOn(OrrinMobile, 'renewHandshake').mockResolvedValue();
   expect(await join()).toEqual(['Welcome!', 1]);
-  // Only then they can share into its chat.
+  // The new handshake gives the player access to the guild's chat.
   expect(renew).toHaveBeenCalledOnce();
   vi.restoreAllMocks();
 });
 
-test('the reward that greets a new member can be collected, whatever the guild says', async () => {
+test("the guild's welcome message doesn't cover the new member's reward", async () => {
   const campaign_rewards = { campaign_id: 3, can_collect: { result: true }, reward_bundles: [] };
   const answers = { 'send_auto_join_request/7/0/0/1/0': { txn_result: 1, message: 'Welcome!' } };
   answer({ ...answers, 'load_faction/7': { ...GUILD, is_in_faction: true, campaign_rewards } });
@@ -190,27 +193,27 @@ test('the reward that greets a new member can be collected, whatever the guild s
   expect([card(), text('.toast')]).toEqual([expect.stringContaining('Collect Reward'), 'Welcome!']);
 });
 
-test('a request is taken back from the profile, which stays', async () => {
+test('a request can be cancelled from the profile, which stays open', async () => {
   answer({ 'cancel_faction_request/7': {}, 'load_faction/7': GUILD });
   show({ can_request_join: false });
   await tap('.bb_faction_cancel_join');
   expect([text('.toast'), action()]).toEqual(['Request Cancelled', 'Join Guild']);
 });
 
-test('only members have a war, and only a countdown to what is still to come', () => {
+test('only members can enter or join the war, and countdowns end in the future', () => {
   const ways = [true, false].flatMap((enrolled) => [true, false].map((is_active) => ({ enrolled, is_active })));
   expect(ways.map((war) => warButtons(war, true).go)).toEqual(['enter_war', 'view_war', 'go_to_wars', 'view_war']);
   expect(ways.map((war) => warButtons(war, false).go)).toEqual(Array(4).fill('go_to_wars'));
   const moments = [
-    warMoment({ is_active: true, end_ts: '200' }, 100),
-    warMoment({ is_active: true, end_ts: 90 }, 100),
-    warMoment({ is_active: false, end_ts: 200, start_ts: 150 }, 100),
-    warMoment({}, 100),
+    warCountdownEnd({ is_active: true, end_ts: '200' }, 100),
+    warCountdownEnd({ is_active: true, end_ts: 90 }, 100),
+    warCountdownEnd({ is_active: false, end_ts: 200, start_ts: 150 }, 100),
+    warCountdownEnd({}, 100),
   ];
   expect(moments).toEqual([200, undefined, 150, undefined]);
 });
 
-test('when a time is up below the chat, the page waits for the player to come back', async () => {
+test('a countdown that ends below the chat reloads the profile when the chat is closed', async () => {
   answer({ 'load_faction/7': GUILD });
   show({ is_in_faction: true, faction_quest: { event_info: { event_active: true, time_left: 1 }, quests: [] } });
   OrrinMobile.setFullscreenContext('chat_view', null, { prevent_redirect: true });
@@ -222,7 +225,7 @@ test('when a time is up below the chat, the page waits for the player to come ba
   expect(requestedPaths()).toEqual(['load_faction/7']);
 });
 
-test('a guild that joins the war shows it', () => {
+test('the profile shows that the guild has joined the war', () => {
   show({ is_in_faction: true, war_data: { enrolled: false, is_active: false } });
   expect(text('#faction_war_button_container')).toBe('View War Join War');
   OrrinMobile.framework.notify('joined_war', 'faction_wars');
@@ -232,7 +235,7 @@ test('a guild that joins the war shows it', () => {
   ]);
 });
 
-test('what finished quests have brought is collected once, and a failure is said once', async () => {
+test('the reward of finished quests is collected once, and a failure is shown once', async () => {
   answer({ faction_quest_collect: { result: false }, trigger_faction_quest_achievements: {} });
   const achievements = [{ ach_data: { name_text: 'Helper', offer_pts: '0', exp: 5 } }];
   faction().factionQuestViewCollectModal({ event_info: { quests_complete: 2 }, achievements });
@@ -248,7 +251,7 @@ test('what finished quests have brought is collected once, and a failure is said
   expect(requestedPaths().filter((path) => path.startsWith('trigger'))).toHaveLength(1);
 });
 
-test('prizes stand in the middle while the line for a failure is still hidden', () => {
+test('the rewards are centred while the error message is hidden', () => {
   faction().factionQuestViewCollectModal({ rewards: [{ title: 'Gold', qty: 5 }], event_info: { quests_complete: 2 } });
   const content = $('#generic_modal_content');
   const [above, below] = ['margin-top', 'margin-bottom'].map((side, index) =>
@@ -258,7 +261,7 @@ test('prizes stand in the middle while the line for a failure is still hidden', 
   expect(below).toBeCloseTo(above ?? 0);
 });
 
-test("a guild's link is shared under its name", async () => {
+test("the shared link mentions the guild's name", async () => {
   const share = vi.spyOn(OrrinMobile.framework, 'plugin').mockReturnValue(undefined as never);
   show();
   share.mockClear();

@@ -4,17 +4,17 @@ import type { GuildQuest, GuildQuests } from './answers';
 
 const COLOURS: Partial<Record<string, string>> = { complete: 'moss', locked: 'grey' };
 
-/** The quests of a guild as its page draws them. What is complete looks so, whatever its numbers say. */
+/** Returns the rows of a guild's quests. Complete quests show 100%, even if their progress is below the goal. */
 export const questRows = ({ quests }: GuildQuests): object[] =>
   listOf(quests).map((quest) => {
     const { state = '', progress, goal, rewards, contrib, my_actions } = quest;
     const locked = flagIn(quest.locked);
-    const isForced = state === 'complete' && numberIn(progress) < numberIn(goal);
+    const isShownComplete = state === 'complete' && numberIn(progress) < numberIn(goal);
     return {
       ...quest,
       colour: COLOURS[locked ? 'locked' : state] ?? 'gold',
-      percent: locked ? 0 : isForced ? 100 : Math.min(100, numberIn(quest.percent)),
-      isForced,
+      percent: locked ? 0 : isShownComplete ? 100 : Math.min(100, numberIn(quest.percent)),
+      isShownComplete,
       my_actions: numberIn(my_actions) > 0 && my_actions,
       image: listOf(rewards)[0]?.image,
       helpers: !locked && isTruthy(quest.has_contrib) && listOf(contrib).map(helperOf(quest)),

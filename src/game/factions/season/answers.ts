@@ -1,17 +1,17 @@
 import type { Envelope } from '../../application/answers';
 import type { Numeric } from '../../views/server-values';
 
-/** What the guild's last season has brought the player. */
+/** The player's reward for the guild's last season. */
 export interface SeasonAnswer extends Envelope {
-  /** Experience. */
+  /** Experience in total. */
   xp?: Numeric;
-  /** By gamer points, and by the guild's wars. */
+  /** The parts for gamer points and for wars. */
   gp?: SeasonPart;
   war?: SeasonPart;
 }
 
 export interface SeasonPart {
-  /** 0 or null is none. */
+  /** 0 or null if the guild isn't ranked. */
   rank?: Numeric | null;
   season_percent?: Numeric;
   reward?: Numeric;

@@ -3,10 +3,10 @@ import { BottomPanelView } from '../../shell';
 import { isEmpty, type Numeric, numberIn } from '../../views/server-values';
 import type { SeasonAnswer, SeasonPart } from './answers';
 
-/** What the guild's last season has brought the player, and why. */
+/** Shows the experience that the guild's last season has earned the player, with the details on request. */
 export class SeasonPanelView extends BottomPanelView {
   override render(answer?: SeasonAnswer | null): void {
-    // An open card would lie over it.
+    // Open cards close on this event. Otherwise they would cover the panel.
     this.framework.notify('launching_season_panel', 'panel');
     this.drawContent(this.markup('season_panel_template', 'season_panel', this.buildTemplateVariables(answer)));
   }

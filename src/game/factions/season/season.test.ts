@@ -10,7 +10,7 @@ const show = (answer: unknown) =>
   openPanel('season_panel_view', 'SeasonPanelView', (panel) => panel.render(answer as SeasonAnswer));
 const ranks = () => texts('#season_reward_details > div > b:nth-of-type(2)');
 
-test('a season tells what it has brought, in the place of a card, and why only on demand', async () => {
+test('the season panel replaces an open card, and shows the details on request', async () => {
   await startGame();
   inlineCard().render('modal', 'Later.');
   show({ xp: 120, gp: { rank: 12, season_percent: 40, reward: 100 }, war: { rank: '3', reward: '20' } });
@@ -29,7 +29,7 @@ test.each([
   [{ gp: { rank: 0 }, war: { rank: 3, reward: 0 } }, ['N/A']],
   [{ gp: { rank: null }, war: null }, ['N/A']],
   [false, ['N/A']],
-])('with %o there is no war, and no rank', async (answer, wanted) => {
+])('with %o the panel shows no rank and no war', async (answer, wanted) => {
   await startGame();
   show(answer);
   expect(ranks()).toEqual(wanted);

@@ -3,17 +3,17 @@ import type { Numeric } from '../../views/server-values';
 
 export interface RequestsAnswer extends Envelope {
   data?: { requests?: JoinRequest[] };
-  /** There, with any value, for who may edit the guild. */
+  /** Its presence means that the player may edit the guild. The value is ignored. */
   is_admin?: unknown;
 }
 
 export interface JoinRequest {
   r_id: Numeric;
   member_id: Numeric;
-  /** Who asks, and for what: "Little Bjarke" "wants to join". */
+  /** Name of the player who wants to join. */
   link_title: string;
   msg?: string;
-  /** How long ago. */
+  /** Age of the request, formatted for display. */
   ts_string?: string;
   request_type: Numeric;
   connection_type: Numeric;
@@ -26,7 +26,7 @@ interface RequestAnswered extends Envelope {
 declare module '../../../framework/names' {
   interface Answers {
     [path: `load_faction_requests/${string}`]: RequestsAnswer;
-    /** The request and its type, 0 or 1 for no or yes, and the kind of connection. */
+    /** The path goes on with the request's id, its type, 1 to accept or 0 to deny, and the connection type. */
     [path: `do_faction_request/${string}`]: RequestAnswered;
     'leave_faction/': Envelope & { response?: string };
   }

@@ -3,7 +3,7 @@ import { faction, factionList } from '../../application/navigation/screens';
 import { BottomPanelView, showToast } from '../../shell';
 import { hasMoreThanMessage } from '../../views/refusals';
 import { type ViewEvent, view } from '../../views/zep-view';
-import { say, sayOnArrival } from '../say';
+import { showMessage, showMessageOnArrival } from '../messages';
 import { settings } from '../screens';
 
 declare module '../../../framework/names' {
@@ -12,10 +12,10 @@ declare module '../../../framework/names' {
   }
 }
 
-/** A refusal may be a record there, as everywhere else. */
+/** Returns the server's message. `response` is a text here, but may be a record in a refusal. */
 const textIn = (response: unknown): string => (typeof response === 'string' ? response : '');
 
-/** Asks again before the player leaves their guild. */
+/** Asks for confirmation before the player leaves their guild. */
 @view<FactionConfirmationPanelView>({ events: { 'click .bb_faction_leave': 'leaveFaction' } })
 export class FactionConfirmationPanelView extends BottomPanelView {
   override render(): void {
@@ -24,23 +24,23 @@ export class FactionConfirmationPanelView extends BottomPanelView {
 
   async leaveFaction(tap: ViewEvent): Promise<void> {
     const isPresent = this.trackPresence();
-    const words = await this.transact(tap, 'leave_faction/', {
+    const message = await this.transact(tap, 'leave_faction/', {
       expects: (answer) => textIn(answer.response) || (hasMoreThanMessage(answer) && this.getText('faction.left')),
-      refused: (msg, { response }) => say(textIn(response) || msg || this.getText('panel.refused')),
+      refused: (msg, { response }) => showMessage(textIn(response) || msg || this.getText('panel.refused')),
       refresh: () => settings().checkMembership(),
     });
     OrrinMobile.renewHandshake();
     if (isPresent()) this.close();
-    if (!words) return;
-    // The server may not send this before the next start. Until then the player couldn't found another guild.
+    if (!message) return;
+    // The server may not send this until the next start. Without it, the player couldn't create another guild.
     player().set({ in_faction: false, faction_id: 0 });
     faction().forget();
     // The player may have moved to another screen while the request was running: don't pull them back.
     if (!OrrinMobile.isCurrentContext('faction_settings')) {
-      showToast('success', words);
+      showToast('success', message);
       return;
     }
     await factionList().showFactionList();
-    sayOnArrival(words);
+    showMessageOnArrival(message);
   }
 }

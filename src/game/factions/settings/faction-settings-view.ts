@@ -7,11 +7,11 @@ import { flagIn, listOf } from '../../views/server-values';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { FactionPage } from '../faction-page';
 import type { Guild } from '../guild';
-import { say } from '../say';
+import { showMessage } from '../messages';
 import { form } from '../screens';
 import type { JoinRequest, RequestsAnswer } from './answers';
 
-/** Who wants to join, the way to the form that changes the guild, and the way out. */
+/** The guild's settings: requests to join, the link to the form that edits the guild, and the button for leaving it. */
 @view<FactionSettingsView>({
   events: {
     'click #bb_faction_edit_link': 'editFaction',
@@ -22,7 +22,7 @@ import type { JoinRequest, RequestsAnswer } from './answers';
 })
 export class FactionSettingsView extends FactionPage {
   override render(guild: Guild): Promise<void> {
-    return this.read(guild, `load_faction_requests/${guild.f_id}`, (answer) => this.draw(guild, answer));
+    return this.loadPage(guild, `load_faction_requests/${guild.f_id}`, (answer) => this.draw(guild, answer));
   }
 
   editFaction(): void {
@@ -30,11 +30,11 @@ export class FactionSettingsView extends FactionPage {
   }
 
   denyRequest(tap: ViewEvent): void {
-    this.answer(tap, false);
+    this.answerRequest(tap, false);
   }
 
   acceptRequest(tap: ViewEvent): void {
-    this.answer(tap, true);
+    this.answerRequest(tap, true);
   }
 
   leaveFaction(): void {
@@ -42,7 +42,7 @@ export class FactionSettingsView extends FactionPage {
     openPanel('faction_confirm_panel_view', 'FactionConfirmationPanelView', (panel) => panel.render());
   }
 
-  /** After a lost answer the player may have left already: then they see the guild as others do. */
+  /** Finds out after a lost answer whether the player has left the guild. If so, the public profile opens. */
   checkMembership(): void {
     this.refreshFrom(`load_faction/${this.guild.f_id}`, (guild) => {
       if (flagIn(guild.is_in_faction)) return;
@@ -52,26 +52,25 @@ export class FactionSettingsView extends FactionPage {
     });
   }
 
-  /** The request stays in sight, but is done with. */
-  private answer(tap: ViewEvent, isWelcome: boolean): void {
-    OrrinMobile.logAnalyticsEvent('faction', { action: isWelcome ? 'accept_request' : 'deny_request' });
+  /** Accepts or denies a request. It stays in the list with disabled buttons. */
+  private answerRequest(tap: ViewEvent, isAccepted: boolean): void {
+    OrrinMobile.logAnalyticsEvent('faction', { action: isAccepted ? 'accept_request' : 'deny_request' });
     const { rid, rtype, ctype } = tap.currentTarget.dataset;
     const { guild } = this;
-    this.transact(tap, `do_faction_request/${rid}/${rtype}/${isWelcome ? 1 : 0}/${ctype}`, {
+    this.transact(tap, `do_faction_request/${rid}/${rtype}/${isAccepted ? 1 : 0}/${ctype}`, {
       expects: (answer) => answer.faction_response?.msg || hasMoreThanMessage(answer),
-      draw(words) {
+      draw(message) {
         $(tap.currentTarget).siblings().addBack().addClass('disabled');
-        if (typeof words === 'string') say(words);
+        if (typeof message === 'string') showMessage(message);
       },
-      refused: (msg = this.getText('panel.refused')) => say(msg),
+      refused: (msg = this.getText('panel.refused')) => showMessage(msg),
       refresh: () => this.refreshFrom(`load_faction_requests/${guild.f_id}`, (answer) => this.draw(guild, answer)),
     });
   }
 
   private draw(guild: Guild, answer: RequestsAnswer): void {
     const vars = {
-      ...this.headOf(guild),
-      // It is there for who may edit, with any value.
+      ...this.headVars(guild),
       is_admin: 'is_admin' in answer,
       requests: listOf(answer.data?.requests).map(requestRow),
     };

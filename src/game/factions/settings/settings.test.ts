@@ -35,7 +35,7 @@ async function open(): Promise<void> {
 }
 const card = () => text('#inline_card_container');
 
-test('who may edit can do so, and requests that nobody made are no button', async () => {
+test("only players who can edit the guild see the link to the form, and an empty list can't be opened", async () => {
   await open();
   expect([$('#bb_faction_edit_link').length, texts('.list h3')]).toEqual([1, ['Player 1', 'Player 2']]);
   answer({ [REQUESTS]: { data: {} } });
@@ -44,17 +44,17 @@ test('who may edit can do so, and requests that nobody made are no button', asyn
 });
 
 test.each([
-  ['in words', { faction_response: { msg: 'Welcome!' } }, 'Welcome!'],
-  ['without a word', { txn: '1' }, ''],
-  ['with news of the player only', { user: {} }, ''],
-])('a request that is answered %s is done with, and stays in sight', async (_how, reply, words) => {
+  ['with a message', { faction_response: { msg: 'Welcome!' } }, 'Welcome!'],
+  ['without a message', { txn: '1' }, ''],
+  ["with only the player's record", { user: {} }, ''],
+])('a request that is answered %s stays in the list with disabled buttons', async (_how, reply, words) => {
   answer({ 'do_faction_request/1/1/1/0': reply });
   await open();
   await tap('.bb_faction_request_accept');
   expect([card(), $('.list .disabled').length, $('.list .button').length]).toEqual([words, 2, 4]);
 });
 
-test('a request that somebody else has answered is refused, and leaves', async () => {
+test('a request that somebody else has answered disappears from the list', async () => {
   answer({ 'do_faction_request/1/1/0/0': { txn: false, faction_response: { msg: 'They are gone.' } } });
   await open();
   answer({ [REQUESTS]: { data: { requests: [asks(2)] } } });
@@ -63,44 +63,50 @@ test('a request that somebody else has answered is refused, and leaves', async (
 });
 
 test.each([
-  ['in words', { response: 'They keep your spoon.' }, 'They keep your spoon.'],
-  ['without a word', { txn: 1 }, 'You have left your Guild.'],
-  ['with news of the player only', { user: { in_faction: false } }, 'You have left your Guild.'],
-])('who was let go %s reads the list, and never comes back to the guild', async (_how, verdict, words) => {
-  const renew = vi.spyOn(OrrinMobile, 'renewHandshake').mockResolvedValue();
-  answer({ 'leave_faction/': verdict });
-  player().set({ in_faction: true });
-  await open();
-  await tap('#bb_faction_leave_link');
-  await tap('.bb_faction_leave');
-  expect([card(), $('#faction_list_content').length, $('.panel').length]).toEqual([words, 1, 0]);
-  expect([renew.mock.calls.length, player().get('in_faction')]).toEqual([1, false]);
-  await tap('.alert-close');
-  OrrinMobile.revertContext();
-  await server.idle();
-  expect(OrrinMobile.getCurrentContext()).toBe('home_view');
-  vi.restoreAllMocks();
-});
+  ['with a message', { response: 'They keep your spoon.' }, 'They keep your spoon.'],
+  ['without a message', { txn: 1 }, 'You have left your Guild.'],
+  ["with only the player's record", { user: { in_faction: false } }, 'You have left your Guild.'],
+])(
+  'leaving the guild is confirmed %s and opens the list, and the back button skips the guild',
+  async (_how, verdict, words) => {
+    const renew = vi.spyOn(OrrinMobile, 'renewHandshake').mockResolvedValue();
+    answer({ 'leave_faction/': verdict });
+    player().set({ in_faction: true });
+    await open();
+    await tap('#bb_faction_leave_link');
+    await tap('.bb_faction_leave');
+    expect([card(), $('#faction_list_content').length, $('.panel').length]).toEqual([words, 1, 0]);
+    expect([renew.mock.calls.length, player().get('in_faction')]).toEqual([1, false]);
+    await tap('.alert-close');
+    OrrinMobile.revertContext();
+    await server.idle();
+    expect(OrrinMobile.getCurrentContext()).toBe('home_view');
+    vi.restoreAllMocks();
+  },
+);
 
 test.each([
   ['refused', { txn: false, response: 'Somebody else has to lead first.' }, true, 'Settings'],
-  ['lost, and not done', fails(500), true, 'Settings'],
-  ['lost, but done', fails(500), false, 'Oars'],
-])('who asks to leave, which is %s, sees how things stand', async (_how, verdict, is_in_faction, title) => {
-  answer({ 'leave_faction/': verdict, 'refresh_user/': {}, 'load_faction/7': { ...GUILD, is_in_faction } });
-  await open();
-  await tap('#bb_faction_leave_link');
-  await tap('.bb_faction_leave');
-  expect([text('#app_title'), requestedPaths().includes(LIST)]).toEqual([title, false]);
-  OrrinMobile.revertContext(OrrinMobile.getCurrentContext() || undefined);
-  await server.idle();
-  expect(OrrinMobile.getCurrentContext()).toBe(is_in_faction ? 'faction_view' : 'home_view');
-});
+  ['lost before the server acted', fails(500), true, 'Settings'],
+  ['lost after the server acted', fails(500), false, 'Oars'],
+])(
+  'a request to leave that is %s shows whether the player is still a member',
+  async (_how, verdict, is_in_faction, title) => {
+    answer({ 'leave_faction/': verdict, 'refresh_user/': {}, 'load_faction/7': { ...GUILD, is_in_faction } });
+    await open();
+    await tap('#bb_faction_leave_link');
+    await tap('.bb_faction_leave');
+    expect([text('#app_title'), requestedPaths().includes(LIST)]).toEqual([title, false]);
+    OrrinMobile.revertContext(OrrinMobile.getCurrentContext() || undefined);
+    await server.idle();
+    expect(OrrinMobile.getCurrentContext()).toBe(is_in_faction ? 'faction_view' : 'home_view');
+  },
+);
 
 test.each([
-  ['has nothing to decide can still leave', true, 'Settings'],
-  ['was sent away meanwhile sees the guild as others do', false, 'Oars'],
-])('who gets an empty answer since they %s', async (_why, is_in_faction, title) => {
+  ['are still members can leave the guild', true, 'Settings'],
+  ['were removed see the public profile', false, 'Oars'],
+])('after an empty answer, players who %s', async (_why, is_in_faction, title) => {
   answer({ [REQUESTS]: {}, 'load_faction/7': { ...GUILD, is_in_faction } });
   await open();
   expect([text('#app_title'), $('#bb_faction_leave_link').length]).toEqual([title, Number(is_in_faction)]);

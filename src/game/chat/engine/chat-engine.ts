@@ -3,6 +3,7 @@ import { platform, type Socket } from '../../../platform';
 import { player } from '../../application';
 import type { ChatRoom } from '../../shell/chat';
 import { isTruthy, listOf } from '../../views/server-values';
+import { Outbox } from '../frame/outbox';
 import { formatLink, getLinkTag } from './links';
 import { type Identity, identify, loginOf } from './login';
 import { parseGameLinks, parseMessage, stripTags } from './messages';
@@ -41,6 +42,8 @@ export class ChatEngine {
   reconnect_count = 0;
   /** Who waits to be let in. While anybody does, a line is being opened. */
   pending_promises: ((connected: boolean) => void)[] = [];
+  /** Messages of each kind of page that the server hasn't confirmed yet. They stay when the session ends. */
+  readonly outboxes = { rooms: new Outbox(), groups: new Outbox() };
   private identity?: Identity;
   private patience = 0;
   private attempts = 0;

@@ -8,7 +8,7 @@ import { type ViewEvent, view } from '../../views/zep-view';
 import { chatEngine } from '../screens';
 import { ChatPage, type Hearing } from './chat-page';
 import { drawMessage } from './message';
-import { isOwn, Outbox } from './outbox';
+import { isOwn, type Outbox } from './outbox';
 
 /** Shortest time in milliseconds between two automatic reconnections. */
 const MIN_RECONNECT_PAUSE = 10_000;
@@ -33,7 +33,8 @@ export abstract class TalkPage extends ChatPage {
   protected isThere = false;
   /** When the page last reconnected by itself, in milliseconds since 1970. */
   private reconnectedAt = 0;
-  private readonly outbox = new Outbox();
+  /** Outlives the page, which ends with the session: the same player may sign in again. */
+  protected abstract readonly outbox: Outbox;
   protected readonly composer = new Composer({
     post: (text, board) => this.post(text, board),
     posted: () => this.flash(),

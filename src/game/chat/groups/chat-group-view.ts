@@ -3,12 +3,13 @@ import { view } from '../../views/zep-view';
 import type { Group, GroupHistory } from '../engine/protocol';
 import type { Hearing } from '../frame/chat-page';
 import { type Posted, TalkPage } from '../frame/talk-page';
-import { groupForm, groupSettings, groups } from '../screens';
+import { chatEngine, groupForm, groupSettings, groups } from '../screens';
 import { hearsOfGroups, tellGroup } from './entering';
 
 /** What the members of a group say, and for who runs it the ways to its settings. */
 @view<ChatGroupView>({ events: { 'click .bb_group_settings': 'getSettings', 'click .bb_group_edit': 'getEdit' } })
 export class ChatGroupView extends TalkPage {
+  protected readonly outbox = chatEngine().outboxes.groups;
   private group?: Group['_id'];
   /** Not while a broken line is opened anew: the group may be gone by then. */
   private isIn = false;

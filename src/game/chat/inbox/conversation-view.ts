@@ -40,7 +40,9 @@ export class ConversationView extends ConversationPage {
   protected offerReply({ raw_ts = 0, ts }: Conversation): void {
     const { u_id: to } = this.partner;
     this.next = { to, old_ts: raw_ts, since: numberIn(ts) };
-    this.composer.draw(this.$('#chatFooter').removeClass('hide'), `${to}`, { say: this.getText('chat.placeholder') });
+    this.composer.draw(this.$('#chatFooter').removeClass('hide'), `letter ${to}`, {
+      say: this.getText('chat.placeholder'),
+    });
   }
 
   /** What hasn't arrived yet is still there when the player comes back. */

@@ -30,6 +30,7 @@ const ROOMS = Object.keys(NAMES) as Room[];
   },
 })
 export class ChatRoomView extends TalkPage {
+  protected readonly outbox = chatEngine().outboxes.rooms;
   current_room: Room = 'world';
   /** The server has said so. It stays so while the page lives. */
   private lounge_closed = false;

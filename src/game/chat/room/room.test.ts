@@ -132,15 +132,26 @@ test('a text is in the field until it has left, and comes back when the server r
   expect([$('#messageInput').val(), text('.refusal')]).toEqual(['Anybody?', '']);
 });
 
-test('what is typed waits for its player, not for the next one on the device', async () => {
+/** The session ends, a player signs in on the same page and opens the chat. */
+async function signInAgain(u_id: number | undefined) {
+  OrrinMobile.resetUser();
+  player().set({ u_id, is_valid: true });
+  await openChat('world');
+  chat.line().welcome();
+  says('history', [], 0);
+}
+
+test.each([
+  ['a text that the player has not sent', () => void $('#messageInput').val('Tell nobody').trigger('input')],
+  ['a message that the server has not confirmed', () => write('Tell nobody')],
+])('%s is there after the next sign-in, but not for other players', async (_what, act) => {
   const u_id = player().get('u_id');
   await openChat();
-  $('#messageInput').val('Tell nobody').trigger('input');
-  player().set({ u_id: 1002 });
-  await openChat();
+  says('history', [], 0);
+  await act();
+  await signInAgain(1002);
   expect($('#messageInput').val()).toBe('');
-  player().set({ u_id });
-  await openChat();
+  await signInAgain(u_id);
   expect($('#messageInput').val()).toBe('Tell nobody');
 });
 

@@ -64,7 +64,7 @@ export class FactionActivityView extends FactionPage {
     const { guild } = this;
     this.selectTab('msg');
     this.$('#faction_feed_filter').empty();
-    this.composer.draw(this.$('#faction_msg_board_input'), `${guild.f_id}`);
+    this.composer.draw(this.$('#faction_msg_board_input'), `guild ${guild.f_id}`);
     this.enter('faction_board', () => this.showMessages(guild));
     this.loadContent('load_faction_msg_board', this.renderMessageBoard);
   }

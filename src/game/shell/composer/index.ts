@@ -6,6 +6,13 @@ import { flagIn } from '../../views/server-values';
 import { submitForm } from '../forms';
 import { showToast } from '../panels';
 
+declare module '../../../framework/names' {
+  interface SharedObjects {
+    /** Texts that were typed but not sent, by player and board. */
+    drafts: Map<string, string>;
+  }
+}
+
 /** Letters. */
 const LONGEST = 200;
 
@@ -31,13 +38,13 @@ interface Invitation {
  * accepted comes back, unless there is another by then; what was typed and not sent waits on each board.
  */
 export class Composer<A extends RequestResult> {
-  private readonly drafts = new Map<string, string>();
   /** Whose draft is in the field. */
   board = '';
   private form = $();
 
   constructor(private readonly options: ComposerOptions<A>) {}
 
+  /** Draws the composer into the form. Each board has a name of its own in the whole game, since drafts are kept by it. */
   draw(form: JQuery, board: string, { say, closed = false }: Invitation = {}): void {
     this.form = form;
     // Others play on this device, too.
@@ -59,6 +66,16 @@ export class Composer<A extends RequestResult> {
     const text = [msg, this.drafts.get(board)].filter(Boolean).join(' ');
     if (board === this.board) this.write(text);
     else this.drafts.set(board, text);
+  }
+
+  /** Drafts outlive the views, which end with the session: the same player may sign in again. */
+  private get drafts(): Map<string, string> {
+    const { framework } = OrrinMobile;
+    const existing = framework.fetchObject('drafts');
+    if (existing) return existing;
+    const drafts = new Map<string, string>();
+    framework.storeObject('drafts', drafts);
+    return drafts;
   }
 
   private async send(tap: JQuery.ClickEvent): Promise<void> {

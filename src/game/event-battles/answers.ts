@@ -2,43 +2,46 @@ import type { Envelope } from '../application/answers';
 import type { RequestResult } from '../views/refusals';
 import type { Flag, Numeric } from '../views/server-values';
 
-// The two wars answer alike. Times that end in `_ts` are seconds since 1970, and one of them names a war; an
-// `eu_id` names a fighter in it, a player in the arena and a guild in the guild wars.
+// Both wars share most of their answers. Fields that end in `_ts` are seconds since 1970. A war is identified by its
+// start time. An `eu_id` identifies a fighter within one war: a player in the arena, a guild in a guild war.
 
 // --- the header
 
-/** After a fight only what has changed comes. In the guild wars false, too, leaves a value as it was. */
+/** After a fight, the server only sends changed fields. In guild wars, false also means "unchanged". */
 interface WarHeader {
-  /** The war runs, and the player fights in it or will. */
+  /** Whether the war is running. */
   is_active?: Flag;
+  /** Whether the player has joined it. */
   is_in?: Flag;
-  /** Seconds until it begins, or ends once it runs. */
+  /** Seconds until the war begins or, once it is running, until it ends. */
   time?: Numeric | false;
-  /** False in the guild wars: it is over for this player. */
+  /** In guild wars, false means that the war is over for this player. */
   health?: Numeric | false;
   max_health?: Numeric;
   hp_string?: string | false;
   /** Favor points. */
   offer_points?: Numeric | false;
   stamina?: Numeric | false;
-  /** Seconds until the next point of it. */
+  /** Seconds until the next point of stamina. */
   st_curr?: Numeric;
   st_timer?: string | false;
-  /** When who is down may get up. */
+  /** Time of the player's respawn. In guild wars, that of their guild. */
   r_ts?: Numeric | false;
-  /** The war that runs or comes next, and the last one. */
+  /** The war that is running or comes next. */
   current_ts?: Numeric | false;
   last_war_ts?: Numeric | false;
-  /** Who the player is in both. */
+  /** The player's `eu_id` in the current war. In guild wars, that of their guild. */
   curr_encd_id?: string | false;
+  /** The same for the last war. */
   last_encd_id?: string | false;
 }
 
 export interface ArenaHeader extends WarHeader {
   b_ts?: Numeric;
   sudden_death?: Flag;
-  /** Unconscious, and out of it for good. */
+  /** Whether the player is unconscious until they revive. */
   dead?: Flag;
+  /** Whether the player is eliminated. */
   killed?: Flag;
   score?: Numeric;
   kills?: Numeric;
@@ -48,11 +51,11 @@ export interface GuildWarHeader extends WarHeader {
   w_ts?: Numeric;
   tokens?: Numeric | false;
   tokens_max?: Numeric;
-  /** Seconds until the next one. */
+  /** Seconds until the next war token. */
   token_ts?: Numeric | false;
-  /** "12,345" */
+  /** Formatted, such as "12,345". */
   war_points?: string | false;
-  /** The player's own level, and the experience for the next. */
+  /** The player's level in the game and their progress to the next one. */
   lvl?: Numeric;
   lvl_xp?: Numeric;
   lvl_max?: Numeric;
@@ -67,21 +70,21 @@ export interface WarLobby {
     end_ts: Numeric;
     is_active: Flag;
     is_enrolled: Flag;
-    /** In the guild wars. */
+    /** Whether the player's guild takes part, with or without the player. Only in guild wars. */
     is_faction_enrolled?: Flag;
-    /** How many take part. */
+    /** Number of participants. */
     count: Numeric;
   };
-  /** Missing: who isn't in can join until it begins. */
+  /** If missing, players who haven't joined can do so until the war begins. */
   can_join?: Flag;
   flags?: { collect_pending?: Flag; has_last_war?: Flag };
   collect_data?: WarRewards;
   last_war_data?: { rank: Numeric; xp: Numeric; w_ts: Numeric };
-  /** The lobby stays as it is. */
+  /** Whether the player is eliminated and only sees when the arena ends. */
   killed?: Flag;
 }
 
-export interface WarPay {
+export interface RewardAmounts {
   rank?: Numeric;
   xp?: Numeric;
   /** Coins. */
@@ -90,15 +93,15 @@ export interface WarPay {
   offer?: Numeric;
 }
 
-/** What waits for the player. */
-export interface WarRewards extends WarPay {
+/** Rewards from the last war that the player can collect. */
+export interface WarRewards extends RewardAmounts {
   war_ts: Numeric;
-  /** Seconds. */
+  /** Seconds until the rewards are lost. */
   expires_in?: Numeric;
-  /** Has done enough to be paid. */
+  /** Whether the player has done enough to be rewarded. */
   eligible?: Flag;
   tiered?: Flag;
-  division?: WarPay & { name: string };
+  division?: RewardAmounts & { name: string };
 }
 
 interface LobbyAnswer extends Envelope {
@@ -107,7 +110,7 @@ interface LobbyAnswer extends Envelope {
 
 interface ArenaJoinAnswer extends Envelope {
   response?: { join_result: Flag; msg?: string };
-  /** As it is afterwards. */
+  /** The lobby after joining. */
   lobby_data?: WarLobby;
 }
 
@@ -127,8 +130,9 @@ export interface TargetList extends Envelope {
 }
 
 export interface ArenaList extends TargetList {
-  /** The player is unconscious, and may get up now. */
+  /** Whether the player is unconscious. */
   dead?: Flag;
+  /** Whether they can revive now. */
   respawn?: Flag;
 }
 
@@ -140,7 +144,7 @@ export interface GuildList extends TargetList {
 
 // --- a fight
 
-/** Both sides, for the picture. */
+/** Both fighters after the attack. */
 interface FightView {
   our_img?: string;
   our_alias: string;
@@ -156,7 +160,7 @@ interface FightView {
 
 interface FightData {
   winner?: Flag;
-  /** The other one went down. */
+  /** Whether the attack knocked out the opponent. */
   kill_opp?: Flag;
   xp?: Numeric;
   stamina?: Numeric;
@@ -164,47 +168,49 @@ interface FightData {
 }
 
 interface Fight<Header, View, Data> extends RequestResult {
-  /** Why not. What each number means depends on the war. */
+  /** Reason for a refusal. The codes differ between the wars. */
   er_code?: Numeric;
   header?: Header;
   view?: View;
   data?: Data;
-  /** When the player, or their guild, is back. */
+  /** Time of the respawn if the player or their guild is knocked out. */
   r_ts?: Numeric;
 }
 
 export interface ArenaFight extends Fight<ArenaHeader, FightView, FightData & { score?: Numeric }> {
-  /** Out of the arena for good. */
+  /** Whether the player is eliminated. */
   killed?: Flag;
 }
 
 interface GuildFightView extends FightView {
   our_div?: string;
   their_div?: string;
-  /** War points for who brings them down. */
+  /** War points for knocking out the opponent. */
   their_kill_reward?: Numeric;
 }
 interface GuildFightData extends FightData {
-  /** War points, and war tokens. */
+  /** War points that the attack has won. */
   points?: Numeric;
+  /** War tokens that it has cost. */
   token?: Numeric;
   health_gained?: Numeric;
 }
 
-/** Healing the guild answers like an attack. */
+/** Answer to an attack or to healing the guild. */
 export interface GuildFight extends Fight<GuildWarHeader, GuildFightView, GuildFightData> {
-  /** Without tokens: what so many more cost. */
+  /** If the player is out of war tokens: price of a refill in favor points. */
   refill_cost?: Numeric;
+  /** Number of war tokens in a refill. */
   refill_amount?: Numeric;
 }
 
 export interface HealAnswer extends Envelope {
   health?: Numeric;
   max_health?: Numeric;
-  /** How often the guild can still be healed, of how many times. */
+  /** Number of heals that are left. */
   heals?: Numeric;
   max_heals?: Numeric;
-  /** Until it can be healed as often as ever. Only there while that is so. */
+  /** Seconds until all heals are available again. Missing if they are. */
   seconds_left?: Numeric;
 }
 
@@ -223,7 +229,7 @@ export interface ArenaProfile {
   user?: {
     status?: string;
     dead?: Flag;
-    /** In words, and the player's own only. */
+    /** Formatted, such as "90 / 100". Only in the player's own profile. */
     health?: Numeric;
     health_perk?: Numeric;
     min_dmg?: Numeric;
@@ -233,9 +239,9 @@ export interface ArenaProfile {
     strength?: { [Row in StrengthRow]?: Strength } & { basic?: { armed: Strength; total_mod: Strength } };
   };
   stats?: { attacks: Numeric; kills: Numeric; wins: Numeric; loses: Numeric; biggest: Numeric };
-  /** On the player's own: the others are told who it is. */
+  /** In the player's own profile: true if other fighters can see who they are. */
   hidden?: Flag;
-  /** On those of others. */
+  /** Only in the profiles of other fighters. */
   eu_id?: string;
   saved?: Flag;
 }
@@ -254,23 +260,25 @@ export interface GuildWarProfile {
   deaths?: Numeric;
   division_rank?: Numeric;
   rank?: Numeric;
-  /** The player's own strength, and what it does. */
+  /** The player's own strength and its effects. */
   self?: { atk_str: Numeric; def_str: Numeric; dmg_perk: Numeric; heal_perk: Numeric };
-  /** What the player has done for a reward. */
+  /** Number of the player's attacks and heals. */
   total_actions?: Numeric;
+  /** Number of actions needed for a reward. */
   min_actions?: Numeric;
+  /** Whether the player has reached it. */
   actions_comp?: Flag;
   actions_perc?: Numeric;
-  /** The fights against this guild. */
+  /** Fights between the player's guild and this one. */
   vs?: { wins: Numeric; losses: Numeric; kills: Numeric; deaths: Numeric };
   is_saved?: Flag;
-  /** Its page can't be opened. */
+  /** Whether the guild's page can't be opened. */
   hidden?: Flag;
   g_id?: Numeric;
 }
 
 export interface GuildMate {
-  /** Their place in the list. */
+  /** Position in the list. */
   num: Numeric;
   u_id: Numeric;
   alias: string;
@@ -297,7 +305,7 @@ export interface WarMessage {
   attacker_alias: string;
   attacker_img?: string;
   is_saved?: Flag;
-  /** In the arena: the player, how it ended for them, and how often it has ended so. */
+  /** Arena only: the player's nickname, the outcome for them, and how often they have had it against this opponent. */
   defender_alias?: string;
   win?: Flag;
   lose?: Flag;
@@ -307,7 +315,7 @@ export interface WarMessage {
 export interface WarFeed extends Envelope {
   is_empty?: Flag;
   messages?: WarMessage[];
-  /** The player can fight now. */
+  /** Whether the player is fighting in the current war. */
   active?: Flag;
 }
 
@@ -319,12 +327,12 @@ export interface Ranked {
 }
 
 export interface RewardTier {
-  /** The last one that it is for. */
+  /** The last rank of this tier. */
   rank: Numeric;
   fp?: Numeric;
-  /** So many times the player's income. */
+  /** Multiple of the player's income. */
   cash: Numeric;
-  /** In percent of what the next level takes. */
+  /** Percentage of the experience for the next level. */
   xp: Numeric;
 }
 
@@ -332,11 +340,11 @@ interface Rewards extends Envelope {
   rewards?: RewardTier[];
 }
 
-// --- what the player switches
+// --- defensive stance
 
 export interface StanceAnswer extends Envelope {
   txn: Flag;
-  /** False means that it is on. */
+  /** `status` is false while the stance is on. `delay` is in seconds. */
   response?: { status: Flag; delay?: Numeric };
 }
 
@@ -345,66 +353,66 @@ type GuildFightAnswer = Envelope & { response?: GuildFight };
 type ArenaProfileAnswer = Envelope & { response?: RequestResult & ArenaProfile };
 type GuildWarProfileAnswer = Envelope & { response?: RequestResult & { data?: GuildWarProfile } };
 type Members = Envelope & { is_empty?: Flag; members?: GuildMate[] };
-type VerdictAnswer = Envelope & { response?: RequestResult };
+type ResultAnswer = Envelope & { response?: RequestResult };
 
 declare module '../../framework/names' {
   interface Answers {
     'get_battle_arena_header_data/': Envelope & ArenaHeader;
     'get_battle_arena_lobby_data/': LobbyAnswer;
     'get_battle_arena_chars/': Envelope & { chars?: { id: Numeric; img: string }[] };
-    /** The character, then the nickname. */
+    /** Followed by character id and nickname. */
     [path: `do_join_battle_arena/${string}`]: ArenaJoinAnswer;
-    /** The war. */
-    [path: `do_collect_battle_arena/${string}`]: VerdictAnswer;
+    /** Followed by the war. */
+    [path: `do_collect_battle_arena/${string}`]: ResultAnswer;
     'get_battle_arena_fight_list_data/': ArenaList;
     'get_battle_arena_fight_list_data_refresh/': ArenaList;
     'get_battle_arena_saved_list_data/': ArenaList;
-    /** Whom, then how much stamina it may take. */
+    /** Followed by opponent and stamina. */
     [path: `do_attack_battle_arena/${string}`]: ArenaFightAnswer;
     'battle_arena_revive/': Envelope;
-    [path: `do_save_arena_target/${string}`]: VerdictAnswer;
-    [path: `do_remove_arena_target/${string}`]: VerdictAnswer;
-    /** Without more the player's own of now, else who they were in the last war, and the war. */
+    [path: `do_save_arena_target/${string}`]: ResultAnswer;
+    [path: `do_remove_arena_target/${string}`]: ResultAnswer;
+    /** The player's own profile. For that of an earlier war, their id there and the war follow. */
     'get_battle_arena_profile/': ArenaProfileAnswer;
     [path: `get_battle_arena_profile/${string}`]: ArenaProfileAnswer;
-    /** Whose, then the war if it is the last one. */
+    /** Followed by the fighter and, for an earlier war, by that war. */
     [path: `get_battle_arena_opp_profile/${string}`]: ArenaProfileAnswer;
     'toggle_battle_arena_identity/': Envelope & { txn: Flag; hidden?: Flag };
     'get_defensive_stance/': StanceAnswer;
     'enable_defensive_stance/': StanceAnswer;
     'disable_defensive_stance/': StanceAnswer;
-    /** The war. */
+    /** Followed by the war. */
     [path: `get_battle_arena_feed/${string}`]: WarFeed;
     'get_battle_arena_leaderboard/': Envelope & { is_empty: Flag; groups?: Ranked[]; active?: Flag };
     'get_battle_arena_rewards/': Rewards;
 
     'get_faction_war_header_data/': Envelope & GuildWarHeader;
     'get_faction_war_lobby_data/': LobbyAnswer;
-    'do_join_faction_war/': VerdictAnswer;
+    'do_join_faction_war/': ResultAnswer;
     'do_leave_faction_war/': Envelope;
-    /** The war. */
-    [path: `do_collect_faction_war/${string}`]: VerdictAnswer;
+    /** Followed by the war. */
+    [path: `do_collect_faction_war/${string}`]: ResultAnswer;
     'get_faction_war_fight_list_data/': GuildList;
     'get_faction_war_fight_list_data_refresh/': GuildList;
     'get_faction_war_saved_list_data/': GuildList;
-    /** Which guild, then how much stamina and how many tokens it may take. */
+    /** Followed by the opponent and the number of tokens, which is also the stamina. */
     [path: `do_attack_faction_war/${string}`]: GuildFightAnswer;
-    /** The war. */
+    /** Followed by the war. */
     [path: `get_faction_war_heal_data/${string}`]: HealAnswer;
     'do_heal_faction_war/': GuildFightAnswer;
-    [path: `do_save_war_target/${string}`]: VerdictAnswer;
-    [path: `do_remove_war_target/${string}`]: VerdictAnswer;
-    /** Without more the own guild's of now, else which guild's, then the war if it is the last one. */
+    [path: `do_save_war_target/${string}`]: ResultAnswer;
+    [path: `do_remove_war_target/${string}`]: ResultAnswer;
+    /** The profile of the player's guild. For others, the guild follows and, for an earlier war, that war. */
     'get_faction_war_profile/': GuildWarProfileAnswer;
     [path: `get_faction_war_profile/${string}`]: GuildWarProfileAnswer;
     'get_faction_war_member_list_data/': Members;
-    /** The last war. */
+    /** Followed by an earlier war. */
     [path: `get_faction_war_member_list_data/${string}`]: Members;
-    /** The war. */
+    /** Followed by the war. */
     [path: `get_faction_war_feed/${string}`]: WarFeed;
-    /** The war, a 1, "overall" or "division", and which division, 0 to 4. */
+    /** Followed by the war, the page (always 1), "overall" or "division", and the number of the division, 0 to 4. */
     [path: `get_faction_war_leaderboard/${string}`]: Envelope & { logged_in_group?: Ranked; groups?: Ranked[] };
-    /** "overall" or "division", and which division. */
+    /** Followed by "overall" or "division" and the number of the division. */
     [path: `get_faction_war_rewards/${string}`]: Rewards;
   }
 }

@@ -48,7 +48,7 @@ export function refillTokens(view: ZEPView, tap: Tapped, close: () => void, memb
       },
       refresh() {
         framework.notify('wars_header_change', 'faction_wars', {});
-        if (member) framework.notify('renew_members', 'faction_wars');
+        if (member) framework.notify('refresh_members', 'faction_wars');
       },
     });
     if (refilled) tellWar(framework, refilled);

@@ -3,7 +3,7 @@ import type { BattleArenaStanceView } from './chooser/battle-arena-stance-view';
 import type { ArenaEvents } from './events';
 import type { BattleArenaTargetList } from './list/battle-arena-target-list';
 
-/** A free-for-all under nicknames: who is knocked out gets up again, until sudden death. */
+/** A free-for-all with nicknames. Players who are knocked out can revive, except in sudden death. */
 export class BattleArena extends BaseWars {
   readonly key = 'battle_arena';
   declare list: BattleArenaTargetList;
@@ -25,10 +25,10 @@ export class BattleArena extends BaseWars {
   protected override eventHandlers(): EventHandlers<ArenaEvents> {
     return {
       ...super.eventHandlers(),
-      // The profile of the last arena can't be found by the results, only that of this one.
+      // The arena has no results of the last battle, so this opens the current profile.
       render_results: () => this.renderProfile(),
       click_to_revive: (canRevive) => this.list.showRevive(canRevive),
-      respawned: () => this.standUp(),
+      respawned: () => this.reloadAfterRevival(),
       render_defense_chooser: () => this.stance.render(),
       launch_battle_arena_char_chooser: () => this.renderModal('char_chooser'),
       locked_leaderboard: () => this.renderModal('locked_leaderboard'),
@@ -40,12 +40,12 @@ export class BattleArena extends BaseWars {
     super.handleStateChange();
   }
 
-  private async standUp(): Promise<void> {
+  private async reloadAfterRevival(): Promise<void> {
     await this.header.refresh();
     if (this.isOpen && this.isFighting) this.renderList();
   }
 
-  /** Who has registered has a profile before the first fight. */
+  /** Players have a profile as soon as they have registered. */
   override canViewProfile(): boolean {
     return this.isFighting || this.header.state === 'pending_participant';
   }

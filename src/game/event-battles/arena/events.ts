@@ -2,7 +2,7 @@ import type { NoData } from '../../../framework/events';
 import type { WarEvents } from '../family/events';
 
 export interface ArenaEvents extends WarEvents {
-  /** Whether an unconscious player may get up now. */
+  /** The player is unconscious. The value says whether they can revive now. */
   click_to_revive: boolean;
   respawned: NoData;
   render_defense_chooser: NoData;

@@ -16,13 +16,13 @@ test.each([
   [9, 'Unable to attack - You are currently in a defensive stance'],
   [12, 'The server says no.'],
   ['what', 'The server says no.'],
-])('an attack refused with the code %s says why', async (er_code, words) => {
+])('after an attack refused with the code %s the player reads why', async (er_code, words) => {
   await openArena({ 'do_attack_battle_arena/a1/1': refused({ er_code }) });
   await tap('.bb_fw_attack_target');
   expect([text('.war-message'), $('#fw_response_results_container').is(':visible')]).toEqual([words, false]);
 });
 
-test('who is out of stamina is offered more, unless no refill brings enough', async () => {
+test('players who are out of stamina are offered a refill, unless it would not be enough', async () => {
   const path = 'do_get_stamina_cost_and_boosts/';
   const refusal = refused({ er_code: 14 });
   await openArena({
@@ -40,7 +40,7 @@ test('who is out of stamina is offered more, unless no refill brings enough', as
   expect([offers(), $('.war-message').is(':visible')]).toEqual([1, false]);
 });
 
-test('after an attack that was refused the last result is still there, and whoever went down is down', async () => {
+test('a refused attack leaves the last result on the screen, with the opponent knocked out until they are back', async () => {
   const server = await openArena();
   await tap('.bb_fw_attack_target');
   server.answers['do_attack_battle_arena/a1/1'] = refused({ er_code: 10 });
@@ -54,7 +54,7 @@ test('after an attack that was refused the last result is still there, and whoev
   expect([$('.target > .verdict').length, $('.target .stamp').is(':visible')]).toEqual([0, false]);
 });
 
-test('who is unconscious waits, gets up, and sees the others again', async () => {
+test('an unconscious player waits, revives, and sees the opponents again', async () => {
   const server = await openArena({
     'do_attack_battle_arena/a1/1': refused({ er_code: '15', r_ts: now() + 90 }),
     'battle_arena_revive/': null as never,
@@ -70,7 +70,7 @@ test('who is unconscious waits, gets up, and sees the others again', async () =>
   await idle();
   await tap('[data-section="saved"]');
   expect(text('.war-list')).toContain('You are currently unconscious');
-  // The device's clock is slow.
+  // The player is back, although the respawn time hasn't come yet by the device's clock.
   server.answers['get_battle_arena_header_data/'] = { ...ARENA, dead: false, r_ts: now() + 60 };
   server.answers['get_battle_arena_fight_list_data/'] = { targets: [TARGET] };
   await tap('#bb_battle_arena_revive');
@@ -79,7 +79,7 @@ test('who is unconscious waits, gets up, and sees the others again', async () =>
   expect(text('#attribute_response_panel_contents')).toBe('');
 });
 
-test('who goes down for good sees how it went, and then that they are out', async () => {
+test('an eliminated player sees the result of the attack, and then that they are out', async () => {
   const header = { health: 0, killed: true };
   const data = { winner: false, health_lost: 90, score: 5 };
   const server = await openArena({
@@ -93,7 +93,7 @@ test('who goes down for good sees how it went, and then that they are out', asyn
   expect(text('.war-lobby')).toContain('You have been eliminated from the Battle Arena.');
 });
 
-test('who was out already reads so over the lobby', async () => {
+test('a player who was eliminated before the attack reads so in the lobby', async () => {
   await openArena({ 'do_attack_battle_arena/a1/1': refused({ er_code: 4, killed: true }) });
   await tap('.bb_fw_attack_target');
   await idle();
@@ -111,7 +111,7 @@ const PROFILE = {
   stats: { attacks: 0, kills: 1, wins: 2, loses: 3, biggest: 40 },
 };
 
-test('another fighter can be saved from their profile, and the player says on their own who they are', async () => {
+test('players can save fighters from their profiles, and reveal their identity in their own', async () => {
   await openArena({
     'get_battle_arena_opp_profile/a1': { response: { txn: true, own: false, eu_id: 'a1', saved: '0', ...PROFILE } },
     'get_battle_arena_profile/': { response: { txn: true, own: true, hidden: false, ...PROFILE } },
@@ -131,14 +131,14 @@ test('another fighter can be saved from their profile, and the player says on th
   expect(text('#identity_toggle')).toBe('On');
 });
 
-test('a profile shows what there is of it', async () => {
+test('an incomplete profile shows what it has', async () => {
   const response = { txn: true, own: true, alias: 'Kari', user: { status: 'Alive', strength: null }, stats: null };
   await openArena({ 'get_battle_arena_profile/': { response } as never });
   await tap('#battle_arena_profile');
   expect(text('.war-layer .hero')).toBe('K Kari Status: Alive');
 });
 
-test('the feed says who attacked, and leads to both of them', async () => {
+test('the feed names the attacker and links to the profiles of both fighters', async () => {
   const message = { feed_ts: now(), result_id: 3, did_initiate: 0, attacker_eu_id: 'a1', attacker_alias: 'Hat' };
   await openArena({
     'get_battle_arena_feed/7': { messages: [{ ...message, defender_alias: 'Kari', win: '0', lose: '1', count: 4 }] },
@@ -159,7 +159,7 @@ test('entries of a long feed keep their height', async () => {
   expect($('.war-entry').filter((_, { scrollHeight, clientHeight }) => scrollHeight > clientHeight).length).toBe(0);
 });
 
-test('the rewards have a ribbon for each of the first three, and say whom the others are for', async () => {
+test('the rewards show ribbons for the first three ranks and a range of ranks for the others', async () => {
   const rewards = [1, 2, 3, 10, 25].map((rank) => ({ rank, fp: rank > 2 ? '0' : 5, cash: 2, xp: 10 }));
   await openArena({ 'get_battle_arena_rewards/': { rewards } });
   await tap('#battle_arena_help');

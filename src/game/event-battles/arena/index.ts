@@ -2,7 +2,7 @@ declare module '../../../framework/names' {
   interface ViewKeys {
     battle_arena: 'BattleArena';
     battle_arena_header: 'BattleArenaHeader';
-    /** So spelt by all who know it. */
+    /** The misspelling is intended: other code uses this key. */
     battle_arean_lobby_view: 'BattleArenaLobbyView';
     battle_arena_footer: 'BattleArenaFooter';
     battle_arena_feed_view: 'BattleArenaFeedView';

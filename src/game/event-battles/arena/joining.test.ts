@@ -23,10 +23,10 @@ const write = (name: string) => $('#arena_nickname').trigger('focus').val(name);
 const joins = () => requestedPaths().filter((path) => path.startsWith('do_join'));
 
 test.each([
-  ['nobody chosen', '', 'Hat', 'Please Select a character for the Battle Arena', []],
+  ['joining without a character', '', 'Hat', 'Please Select a character for the Battle Arena', []],
   ['a name that changes the path', '.ba_join_char', '..', 'Unable to Join Arena', []],
-  ['a refusal', '.ba_join_char', 'A/B', 'Taken.', ['do_join_battle_arena/3/A%2FB']],
-])('after %s the player reads why, and can try again', async (_, character, name, words, sent) => {
+  ['an answer that refuses', '.ba_join_char', 'A/B', 'Taken.', ['do_join_battle_arena/3/A%2FB']],
+])('after %s the player reads a refusal, and can try again', async (_, character, name, words, sent) => {
   await openPanel({ 'do_join_battle_arena/3/A%2FB': { response: { join_result: false, msg: 'Taken.' } } });
   if (character) await tap(character);
   write(name);
@@ -47,7 +47,7 @@ test('a second tap into the field keeps what was typed', async () => {
   expect(field.val()).toBe('Hat');
 });
 
-test('the arrow above the ring leads back from the panel to the lobby', async () => {
+test('the back button leads from the join panel to the lobby', async () => {
   await openPanel();
   const { left, top } = $('.war-back').offset() ?? { left: 0, top: 0 };
   $(document.elementFromPoint(left + 9, top + 9) as Element).trigger('click');
@@ -55,12 +55,12 @@ test('the arrow above the ring leads back from the panel to the lobby', async ()
   expect([$('.war-join').length, $('.war-lobby').length]).toEqual([0, 1]);
 });
 
-test('nobody joins an arena of which nothing is known', async () => {
+test('a lobby without data has no button for joining', async () => {
   await openArena({ 'get_battle_arena_header_data/': BEFORE, 'get_battle_arena_lobby_data/': {} });
   expect(text('.war-lobby')).toBe("The server can't be reached. Please try again.");
 });
 
-test('who has joined sees it, whatever the answer leaves out', async () => {
+test('players see that they have joined even if the answer lacks the lobby', async () => {
   const server = await openPanel({
     'do_join_battle_arena/3/Create%20Your%20Nickname': { response: { join_result: '1' } },
   });
@@ -73,7 +73,7 @@ test('who has joined sees it, whatever the answer leaves out', async () => {
   expect(text('.fw_modal_tab.chosen')).toBe('Info');
 });
 
-test('who has joined sees it also when the answer got lost', async () => {
+test('players see that they have joined even if the answer got lost', async () => {
   const server = await openPanel({ 'do_join_battle_arena/3/Hat': fails(500) });
   await tap('.ba_join_char');
   write('Hat');
@@ -84,7 +84,7 @@ test('who has joined sees it also when the answer got lost', async () => {
   expect([$('.war-join').length, $('#battle_arena_join_now_button').length]).toEqual([0, 0]);
 });
 
-test('rewards are collected once, and shown', async () => {
+test('collected rewards are shown and their button disappears', async () => {
   const collect_data = { war_ts: 5, rank: 2, xp: 40, cash: 300 };
   await openArena({
     'get_battle_arena_header_data/': BEFORE,
@@ -98,7 +98,7 @@ test('rewards are collected once, and shown', async () => {
   expect($('.bb_collect_arena_rewards').is(':visible')).toBe(false);
 });
 
-test('a stance is asked for again when its time is up', async () => {
+test('the defensive stance reloads when its countdown ends', async () => {
   const server = await openArena({ 'get_defensive_stance/': { txn: true, response: { status: false, delay: 1 } } });
   await tap('#bb_battle_arena_variable_bttn');
   expect(text('#defensive_stance_toggle')).toBe('On');

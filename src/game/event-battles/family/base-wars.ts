@@ -254,7 +254,7 @@ export abstract class BaseWars extends ZEPView {
       refresh: (isLost) => isLost && this.reloadSaved(id),
     });
     if (!isSaved) this.updateSaveButtons(id, false);
-    this.list.renewSaved();
+    this.list.refreshSaved();
   }
 
   async dropTarget(id: string, button?: Tapped): Promise<void> {
@@ -267,7 +267,7 @@ export abstract class BaseWars extends ZEPView {
       refresh: (isLost) => isLost && this.reloadSaved(id),
     });
     if (!isDropped) this.updateSaveButtons(id, true);
-    this.list.renewSaved();
+    this.list.refreshSaved();
   }
 
   /** Sets the save buttons of a target to the state that the server has. */

@@ -1,10 +1,10 @@
 import { ZEPLanguage } from '../../plugins';
 
-/** All guilds, or one of the five divisions: "overall_0", "division_4". */
+/** A leaderboard of all guilds or of one of the five divisions. */
 export type Board = `overall_0` | `division_${0 | 1 | 2 | 3 | 4}`;
 
-/** For a filter. */
-export function boards(chosen: Board): { key: Board; name: string; default: boolean }[] {
+/** Returns the choices of a filter for leaderboards. */
+export function boardOptions(chosen: Board): { key: Board; name: string; default: boolean }[] {
   const [overall, division] = [ZEPLanguage.fetch('faction_wars.overall'), ZEPLanguage.fetch('faction_wars.division')];
   const divisions = ([0, 1, 2, 3, 4] as const).map((index) => ({
     key: `division_${index}` as const,
@@ -16,5 +16,5 @@ export function boards(chosen: Board): { key: Board; name: string; default: bool
   }));
 }
 
-/** As a path names it. */
+/** Returns the part of a request path that names the leaderboard, such as "division/4". */
 export const pathOf = (board: unknown): string => String(board).replace('_', '/');

@@ -5,7 +5,7 @@ import type { FactionWarsHeader } from './header/faction-wars-header';
 import type { FactionWarsLobbyView } from './lobby/faction-wars-lobby-view';
 import type { FactionWarsProfile } from './profile/faction-wars-profile';
 
-/** Guild against guild, for war points. All members share one health. */
+/** Guilds fight each other for war points. All members of a guild share its health. */
 export class FactionWars extends BaseWars {
   readonly key = 'faction_wars';
   declare header: FactionWarsHeader;
@@ -30,12 +30,12 @@ export class FactionWars extends BaseWars {
       ...super.eventHandlers(),
       tokens_purchased: (msg) => this.renderModal('tokens_purchased', msg),
       gift_tokens: (member) => this.header.giftTokens(member),
-      renew_members: () => this.profile.renewMembers(),
+      refresh_members: () => this.profile.refreshMembers(),
       tokens_gifted: ({ u_id, qty }) => this.profile.updateTokenCounts(u_id, qty),
       heal_faction: () => this.header.buyHealth(),
       faction_healed_modal: (healed) => this.renderModal('faction_healed', healed),
       close_faction_wars: () => this.close(),
-      // What can be done on the card leads elsewhere: nothing may load over it.
+      // The card's buttons lead to other screens, so don't load the previous one over them.
       faction_profile_modal_closed: () => OrrinMobile.revertContext('faction_wars_view', true),
     };
   }

@@ -28,7 +28,7 @@ const MEMBER = {
   refills: 0,
 };
 
-test('an attack changes only what the answer says, and short forms are made from the whole', async () => {
+test('an attack changes only the header values in its answer, and long ones are shortened', async () => {
   await openGuildWar();
   expect([box('wp'), box('fp')]).toEqual(['12.35k WP', '20 FP']);
   await tap('.bb_fw_attack_target');
@@ -43,7 +43,7 @@ test.each([
   ['14', 'Out of Tokens!', card],
   [15, 'Out of Stamina!', card],
   [9, 'Your guild is down.', () => text('.war-message')],
-])('an attack refused with the code %s tells "%s"', async (er_code, words, read) => {
+])('after an attack refused with the code %s the player reads "%s"', async (er_code, words, read) => {
   const r_ts = Math.floor(Date.now() / 1000) + 90;
   const refusal = { txn: false, er_code, r_ts, msg: 'Your guild is down.' };
   await openGuildWar({
@@ -55,7 +55,7 @@ test.each([
   expect([$('.war-post').length, $('.war-result').length]).toEqual([1, 0]);
 });
 
-test('a heal leaves the flags as they are, and is refused where the player sees it', async () => {
+test('a heal leaves the flags as they are, and a refused one shows a message or an offer', async () => {
   const healed = { txn: true, msg: 'Better.', data: { health_gained: 100, token: 1 }, view: GUILD_FIGHT.view };
   const server = await openGuildWar({ 'do_heal_faction_war/': { response: healed } });
   await tap('.bb_fw_attack_target');
@@ -81,7 +81,7 @@ test("a heal changes only the own guild's health", async () => {
   expect(texts('.fighter .bar')).toEqual(['950/1,000', '0/60']);
 });
 
-test('flags are torn as long as their guilds are down, and until then there is neither attack nor heal', async () => {
+test('the flags of defeated guilds are torn, and members of one can neither attack nor heal', async () => {
   const view = { ...GUILD_FIGHT.view, their_hp: 0 };
   const server = await openGuildWar();
   await tap('.bb_fw_attack_target');
@@ -109,7 +109,7 @@ test('flags are torn as long as their guilds are down, and until then there is n
   expect(seen()).toEqual([['fw_response_target_contents'], 0, 'Active Guild']);
 });
 
-test('who is struck while they look at a result sees it there too, and can heal again', async () => {
+test("an open result follows the guild's health, and enables healing when it drops", async () => {
   const whole = { header: { health: 1000 }, view: { ...GUILD_FIGHT.view, our_hp: 1000 } };
   await openGuildWar({ 'do_attack_faction_war/h1/1': { response: { ...GUILD_FIGHT, ...whole } as GuildFight } });
   await tap('.bb_fw_attack_target');
@@ -119,7 +119,7 @@ test('who is struck while they look at a result sees it there too, and can heal 
   expect(seen()).toEqual(['700/1,000', 0]);
 });
 
-test('whoever has no health left in the war any more sees the lobby, once', async () => {
+test('when the war is over for the player, they see the lobby, which loads only once', async () => {
   await openGuildWar();
   const end = () => OrrinMobile.framework.notify('wars_header_change', 'faction_wars', { health: false });
   end();
@@ -129,17 +129,17 @@ test('whoever has no health left in the war any more sees the lobby, once', asyn
   expect(requestedPaths().filter((path) => path === 'get_faction_war_lobby_data/')).toHaveLength(1);
 });
 
-test('more guilds than the chart has room for are a list', async () => {
+test('more guilds than fit on the map are shown as a list', async () => {
   const targets = Array.from({ length: 6 }, (_, index) => ({ eu_id: `h${index}`, alias: `Hat ${index}`, div: 'A' }));
   const ranks = { rank_available: true, rank: 14, division_rank: '2' };
   await openGuildWar({ 'get_faction_war_fight_list_data/': { targets, ...ranks } });
   expect([$('.war-post').length, texts('.war-chart h3')]).toEqual([0, targets.map(({ alias }) => alias)]);
   expect(texts('.war-rank')).toEqual(['Division Rank: 2nd', 'Overall Rank: 14th']);
-  // The rows use the width of the screen.
+  // The rows must use the width of the screen, not that of the map.
   expect($('.war-chart .row')[0]?.offsetWidth).toBeGreaterThan(300);
 });
 
-test('a gift of tokens is added to what the member has', async () => {
+test("a gift of tokens is added to the member's tokens in the list", async () => {
   await openGuildWar({
     'get_faction_war_profile/': OWN,
     'get_faction_war_member_list_data/': { members: [MEMBER] },
@@ -153,7 +153,7 @@ test('a gift of tokens is added to what the member has', async () => {
   expect([text('#faction_war_member_5_tokens'), text('#faction_wars_modal_contents')]).toEqual(['15', 'Sent.']);
 });
 
-test('a gift of tokens whose answer got lost shows in the list, so nobody pays for it twice', async () => {
+test('the list of members shows a gift of tokens even if its answer got lost, so nobody pays twice', async () => {
   const server = await openGuildWar({
     'get_faction_war_profile/': OWN,
     'get_faction_war_member_list_data/': { members: [MEMBER] },
@@ -169,7 +169,7 @@ test('a gift of tokens whose answer got lost shows in the list, so nobody pays f
   expect(text('#faction_war_member_5_tokens')).toBe('15');
 });
 
-test('the level is the newer one of the last answer and the player', async () => {
+test("the header shows the higher level of its last answer and the player's record", async () => {
   const level = { lvl: 12, lvl_xp: 30, lvl_max: 50, lvl_prog: 60 };
   await openGuildWar({ 'get_faction_war_header_data/': { ...GUILD_WAR, ...level } });
   const change = (record: object) => OrrinMobile.framework.notify('wars_header_change', 'faction_wars', record);
@@ -181,7 +181,7 @@ test('the level is the newer one of the last answer and the player', async () =>
   expect(text('.war-level')).toMatch(/14.*2.*90/);
 });
 
-test('a board shows the own guild above the ribbons', async () => {
+test("a leaderboard shows the player's guild above the first three", async () => {
   const row = (eu_id: string, rank: number) => ({ eu_id, alias: eu_id, rank, war_points: 1200 });
   await openGuildWar({
     'get_faction_war_header_data/': { ...GUILD_WAR, curr_encd_id: 'Oars' },
@@ -195,12 +195,12 @@ test('a board shows the own guild above the ribbons', async () => {
   await tap('[data-key="division_2"]');
   expect(text('#faction_wars_leaderboard_content')).toBe('No Leaderboard Activity');
   await tap('#bb_faction_war_feed_leader');
-  // Nobody saves their own guild as a target.
+  // The own guild's profile has no button that saves it as a target.
   await tap('.ranked.own .bb_fw_view_profile');
   expect(texts('#fw_profile_modal_tab_container a')).toEqual(['Stats', 'Members']);
 });
 
-test('who looks on can see the last war, but not fight in this one', async () => {
+test("players who aren't fighting can only look at the last war", async () => {
   await openGuildWar({
     'get_faction_war_header_data/': { ...GUILD_WAR, is_in: false },
     'get_faction_war_profile/me/3': OWN,
@@ -215,7 +215,7 @@ test.each([
   ['#faction_wars_join_now_button', 'Unable to Join the Guild War'],
   ['#faction_wars_leave_now_button', 'Unable to Leave the Guild War'],
   ['.bb_collect_faction_war_rewards', 'Unable to Collect War Rewards'],
-])('after half an answer to %s nothing is told as done', async (button, words) => {
+])('an incomplete answer to %s counts as a failure', async (button, words) => {
   const current_data = { ...LOBBY.current_data, is_enrolled: button.includes('leave') };
   const rewards = { flags: { collect_pending: true }, collect_data: { war_ts: 3, eligible: true } };
   await openGuildWar({
@@ -229,7 +229,7 @@ test.each([
   expect(text('.war-message')).toBe(words);
 });
 
-test('the last war has a feed beside its board, and leads to the board of this one', async () => {
+test('the last war has a feed and a leaderboard, and a tab for the current leaderboard', async () => {
   const message = { feed_ts: 1, result_id: 2, did_initiate: 1, attacker_eu_id: 'h1', attacker_alias: 'Hats' };
   const row = (alias: string) => ({ groups: [{ eu_id: 'h1', alias, rank: 1, war_points: 5 }] });
   await openGuildWar({
@@ -250,7 +250,7 @@ test('the last war has a feed beside its board, and leads to the board of this o
   expect(leader()).toBe('Oars');
 });
 
-test('what the own guild has done and reached is there whatever else is left out', async () => {
+test("an incomplete profile of the own guild shows its rank and the player's actions, other profiles don't", async () => {
   const data = { alias: 'Oars', total_actions: 3, min_actions: 5, actions_perc: 60, division_rank: '2', rank: 14 };
   const response = { txn: true, data };
   await openGuildWar({ 'get_faction_war_profile/': { response }, 'get_faction_war_profile/h1': { response } });
@@ -261,7 +261,7 @@ test('what the own guild has done and reached is there whatever else is left out
   expect(text('#fw_user_profile_contents')).not.toMatch(/3\/5|Rank/);
 });
 
-test('a value of false leaves what was there, also in a whole header', async () => {
+test('false leaves a header value unchanged, even in a full answer', async () => {
   const path = 'get_faction_war_header_data/';
   const server = await openGuildWar();
   server.answers[path] = { ...GUILD_WAR, time: false, tokens: false, war_points: false, offer_points: false };
@@ -271,7 +271,7 @@ test('a value of false leaves what was there, also in a whole header', async () 
   expect(text('#faction_wars_header_timer')).toMatch(/^(10:00|0?9:5\d)$/);
 });
 
-test('joining leads back to the lobby, also after a refusal', async () => {
+test('a player can join after a refusal, and sees the lobby change', async () => {
   const before = { ...GUILD_WAR, is_active: false, is_in: false };
   const server = await openGuildWar({
     'get_faction_war_header_data/': before,
@@ -288,7 +288,7 @@ test('joining leads back to the lobby, also after a refusal', async () => {
   expect([text('.fw_modal_tab.chosen'), $('#faction_wars_leave_now_button').length]).toEqual(['Info', 1]);
 });
 
-test('whom another member has enrolled sees so once they try', async () => {
+test('a failed attempt to join shows whether another member has enrolled the player', async () => {
   const before = { ...GUILD_WAR, is_active: false, is_in: false };
   const server = await openGuildWar({ 'get_faction_war_header_data/': before, 'do_join_faction_war/': fails(500) });
   server.answers['get_faction_war_header_data/'] = { ...before, is_in: true };
@@ -303,7 +303,7 @@ test('whom another member has enrolled sees so once they try', async () => {
   ).toEqual(['faction_wars_leave_now_button']);
 });
 
-test('the card of a member closes the war, and loads nothing over what it leads to; there is none of nobody', async () => {
+test("closing a member's card closes the war without further requests, and an empty answer opens no card", async () => {
   const server = await openGuildWar({
     'get_faction_war_profile/': OWN,
     'get_faction_war_member_list_data/': { members: [MEMBER] },
@@ -327,7 +327,7 @@ test('the card of a member closes the war, and loads nothing over what it leads 
   ]);
 });
 
-test('half an answer is drawn as far as it goes', async () => {
+test('incomplete answers are drawn as far as possible', async () => {
   const nothing = null as never;
   await openGuildWar({
     'get_faction_war_header_data/': { ...GUILD_WAR, curr_encd_id: 'o1' },

@@ -1,6 +1,6 @@
 declare module '../../../framework/names' {
   interface ViewKeys {
-    /** The war has two keys. */
+    /** The war view has two keys, since other code uses both. */
     faction_wars: 'FactionWars';
     faction_wars_view: 'FactionWars';
     faction_wars_header: 'FactionWarsHeader';

@@ -2,11 +2,11 @@ import { OrrinMobile } from '../../application';
 import { inlineCard } from '../../application/navigation/screens';
 import type { GuildFight } from '../answers';
 
-/** Why a guild can't attack or heal. All others are said in the server's words only. */
+/** Codes of refused attacks and heals that need more than the server's message. */
 const CODES = { respawning: 4, tokens: 14, stamina: 15 };
 
-/** What the player lacks can be bought. */
-export function explain(code: number | undefined, fight: GuildFight): void {
+/** Explains a refused attack or heal. Players who lack tokens or stamina can buy more. */
+export function explainRefusal(code: number | undefined, fight: GuildFight): void {
   const { framework } = OrrinMobile;
   const { msg = '', r_ts, header, refill_cost: cost, refill_amount } = fight;
   if (code === CODES.tokens) {

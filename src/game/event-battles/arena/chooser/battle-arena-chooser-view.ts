@@ -2,15 +2,15 @@ import { OrrinMobile } from '../../../application';
 import { view } from '../../../views/zep-view';
 import { BaseWarsChooser, type ChooserTexts } from '../../family/chooser/base-wars-chooser';
 
-/** With what there is to know about a strong blow. */
+/** Stamina chooser with an explanation of the kill shot. */
 @view<BattleArenaChooserView>({ events: { 'click .battle_arena_post': 'showForumPost' } })
 export class BattleArenaChooserView extends BaseWarsChooser {
   protected texts(): ChooserTexts {
     const { min, max } = this.framework.config('battle_arena.stamina');
-    const say = (key: 'cost' | 'to' | 'stamina') => this.getText(`battle_arena.${key}`);
+    const textOf = (key: 'cost' | 'to' | 'stamina') => this.getText(`battle_arena.${key}`);
     return {
       title: this.getText('battle_arena.arena_attack'),
-      costs: [`${say('cost')} ${min} ${say('to')} ${max} ${say('stamina')}`],
+      costs: [`${textOf('cost')} ${min} ${textOf('to')} ${max} ${textOf('stamina')}`],
       question: this.getText('battle_arena.max_st_to_use'),
       done: this.getText('battle_arena.close'),
       more_html: this.warMarkup('battle_arena_kill_shot_template'),

@@ -7,12 +7,12 @@ import { WarLayer } from '../../family/war-part';
 
 type Stance = Answers['get_defensive_stance/'];
 
-/** Standing guard takes part of each blow, and all attacks of one's own. */
+/** Switch for the defensive stance, which halves the damage that the player takes but keeps them from attacking. */
 @view<BattleArenaStanceView>({
   events: { 'click #defensive_stance_toggle': 'toggleDefensiveStance', 'click #bb_wars_attack_select_cancel': 'close' },
 })
 export class BattleArenaStanceView extends WarLayer {
-  /** As last shown. */
+  /** Whether the stance is on, as far as the player can see. */
   private defensive_stance = false;
 
   override render(): void {
@@ -38,7 +38,7 @@ export class BattleArenaStanceView extends WarLayer {
     );
   }
 
-  /** The answer's status is a no while the player stands guard. */
+  /** Note that the server's status is false while the stance is on. */
   private renderDefensiveStatus({ response }: Stance, isOn = this.defensive_stance): void {
     this.defensive_stance = response?.status === undefined ? isOn : !flagIn(response.status);
     const delay = Math.max(0, numberIn(response?.delay));

@@ -1,7 +1,7 @@
 import { view } from '../../../views/zep-view';
 import { BaseWarsFooter, type Tab } from '../../family/footer/base-wars-footer';
 
-/** Who fights can defend themselves; all others may look for who leads. */
+/** Fighters have a button for the defensive stance. Other players get the leaderboard instead. */
 @view<BattleArenaFooter>({
   events: {
     'click #bb_battle_arena_feed': 'launchFeed',

@@ -3,7 +3,7 @@ import { flagIn } from '../../../views/server-values';
 import { view } from '../../../views/zep-view';
 import { BaseWarsHeader, type HeaderBox, type Phase } from '../../family/header/base-wars-header';
 
-/** The player's health in the arena, what they have won there, and which phase it is in. */
+/** Shows the player's health, stamina, score and kills, and the phase of the battle. */
 @view<BattleArenaHeader>({ events: { 'click #bb_battle_arena_header_stamina': 'buyStamina' } })
 export class BattleArenaHeader extends BaseWarsHeader {
   protected readonly updateFields = ['sudden_death', 'kills', 'killed', 'score'] as const;
@@ -12,7 +12,7 @@ export class BattleArenaHeader extends BaseWarsHeader {
     super.update();
     this.$('.phase').attr('id', 'arena_footer_state_container');
     this.parent.$el.toggleClass('sudden-death', this.isInBattle && this.isInSuddenDeath());
-    // The list shows an unconscious player the way back.
+    // The battle list then shows the revive button.
     if (this.isDead()) this.framework.notify('click_to_revive', 'battle_arena', !this.isDown);
   }
 
@@ -46,7 +46,7 @@ export class BattleArenaHeader extends BaseWarsHeader {
     ];
   }
 
-  /** Unconscious. */
+  /** Whether the player is unconscious. Eliminated players are "killed" instead. */
   isDead(): boolean {
     return flagIn(this.header_data.dead) ?? false;
   }

@@ -7,26 +7,30 @@ import { type ViewEvent, view } from '../../../views/zep-view';
 import type { ArenaList } from '../../answers';
 import { BaseWarsTargetList } from '../../family/list/base-wars-target-list';
 
-/** Who is unconscious sees the way back in place of whom to attack. */
+/** List of opponents. Unconscious players see the revive button instead. */
 @view<BattleArenaTargetList>({ events: { 'click #bb_battle_arena_revive': 'revive' } })
 export class BattleArenaTargetList extends BaseWarsTargetList {
   protected listMarkup(answer: ArenaList): Markup {
-    return this.wayBack(answer) ?? this.warMarkup('wars_list_content_template', { targets: this.rows(answer) });
+    return (
+      this.markupIfUnconscious(answer) ?? this.warMarkup('wars_list_content_template', { targets: this.rows(answer) })
+    );
   }
 
   protected override savedMarkup(answer: ArenaList): Markup {
     const { dead } = this.parent.header.header_data;
-    return this.wayBack({ dead, respawn: !this.parent.header.isDown, ...answer }) ?? super.savedMarkup(answer);
+    return (
+      this.markupIfUnconscious({ dead, respawn: !this.parent.header.isDown, ...answer }) ?? super.savedMarkup(answer)
+    );
   }
 
-  private wayBack({ dead, respawn }: ArenaList): Markup | undefined {
-    // Somebody has struck them down since, or the header has missed how they got up.
+  private markupIfUnconscious({ dead, respawn }: ArenaList): Markup | undefined {
+    // The header is out of date: the player was knocked out or revived in the meantime.
     if (isTruthy(dead) !== isTruthy(this.parent.header.header_data.dead)) this.notify('wars_header_change', {});
-    return isTruthy(dead) ? this.drawRevive(isTruthy(respawn)) : undefined;
+    return isTruthy(dead) ? this.reviveMarkup(isTruthy(respawn)) : undefined;
   }
 
   showRevive(canRevive: boolean): void {
-    if (this.el.isConnected) this.show(this.drawRevive(canRevive));
+    if (this.el.isConnected) this.show(this.reviveMarkup(canRevive));
   }
 
   /** Asks the server to revive the player. Its answer may be empty: only the header says whether it worked. */
@@ -39,7 +43,7 @@ export class BattleArenaTargetList extends BaseWarsTargetList {
     this.framework.notify('respawned', 'battle_arena');
   }
 
-  private drawRevive(canRevive: boolean): Markup {
+  private reviveMarkup(canRevive: boolean): Markup {
     return this.warMarkup('battle_arena_list_revive_template', { locked: !canRevive });
   }
 }

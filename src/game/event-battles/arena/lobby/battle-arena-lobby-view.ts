@@ -6,7 +6,7 @@ import { view } from '../../../views/zep-view';
 import type { WarLobby, WarRewards } from '../../answers';
 import { BaseWarsLobbyView } from '../../family/lobby/base-wars-lobby-view';
 
-/** The ring before the fight, and what the last one has brought. */
+/** The arena's lobby, with the rewards of the last battle. */
 @view<BattleArenaLobbyView>({
   events: {
     'click .bb_collect_arena_rewards': 'collectRewards',
@@ -29,7 +29,7 @@ export class BattleArenaLobbyView extends BaseWarsLobbyView {
     this.load((lobby) => this.showKilled(lobby));
   }
 
-  /** It may know before the header does. */
+  /** The lobby may report the elimination before the header does. */
   protected override renderLobby(lobby: Partial<WarLobby>): void {
     if (flagIn(lobby.killed)) this.showKilled(lobby);
     else super.renderLobby(lobby);

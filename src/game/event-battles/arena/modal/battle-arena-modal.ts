@@ -7,7 +7,7 @@ import { rewardTiersOf } from '../../family/modal/tiers';
 import type { BattleArenaLobbyView } from '../lobby/battle-arena-lobby-view';
 import { HELP, INFO } from './help';
 
-/** Also where the player chooses who they are in the arena. */
+/** The arena's help pages and cards, and the panel for joining. */
 @view<BattleArenaModal>({
   events: {
     'click .ba_join_char': 'selectChar',
@@ -53,13 +53,13 @@ export class BattleArenaModal extends BaseWarsModal {
     this.clearRefusal();
   }
 
-  /** What was typed stays. */
+  /** Clears the suggested nickname, but not one that the player has typed. */
   clearNickname(): void {
     const field = this.$('#arena_nickname');
     if (field.val() === this.getText('battle_arena.create_your_nickname')) field.val('');
   }
 
-  /** It was about what the player changes now. */
+  /** Runs on each change: the refusal was about the former choice. */
   clearRefusal(): void {
     this.displayJoinError('');
   }
@@ -69,7 +69,7 @@ export class BattleArenaModal extends BaseWarsModal {
     const nickname = String(this.$('#arena_nickname').val() ?? '');
     this.displayJoinError('');
     if (character === undefined) return this.displayJoinError(this.getText('battle_arena.select_character'));
-    // A path would lead elsewhere with them.
+    // "." and ".." would change the request's path, even when encoded.
     if (/^\.\.?$/.test(nickname)) return this.displayJoinError(this.getText('battle_arena.unable_to_join'));
     const joined = await this.transact(tap, `do_join_battle_arena/${character}/${encodeURIComponent(nickname)}`, {
       can_queue: false,
@@ -77,13 +77,13 @@ export class BattleArenaModal extends BaseWarsModal {
       draw: () => this.close(),
       toast: () => this.getText('battle_arena.registered_copy'),
       refused: (msg = this.getText('battle_arena.unable_to_join')) => this.displayJoinError(msg),
-      refresh: () => this.closeIfIn(),
+      refresh: () => this.closeIfJoined(),
     });
     if (joined) (this.parent.lobby as BattleArenaLobbyView).joinArena(joined.lobby_data);
   }
 
-  /** Whose answer got lost may have joined all the same. */
-  private async closeIfIn(): Promise<void> {
+  /** Closes the panel if the player has joined although the answer got lost. */
+  private async closeIfJoined(): Promise<void> {
     const isPresent = this.trackPresence();
     const { header } = this.parent;
     await header.refresh();

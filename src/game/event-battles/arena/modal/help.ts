@@ -4,7 +4,7 @@ type Part = HelpPart<'battle_arena'>;
 
 export const INFO: Part[] = [['about', 'info_copy_1', 'info_copy_2', 'info_copy_3']];
 
-/** In the order in which a newcomer meets it. */
+/** Sorted by when new players need each topic. */
 export const HELP: Part[] = [
   ['score', 'score_copy_1', 'score_copy_2'],
   ['phases', 'phases_copy_1', 'phases_copy_2', 'phases_copy_3'],

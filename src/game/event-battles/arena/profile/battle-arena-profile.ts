@@ -7,7 +7,7 @@ import { detailsOf, statsOf, strengthsOf } from './facts';
 
 type Answer = Answers['get_battle_arena_profile/'];
 
-/** What a fighter is made of, and has done. On their own the player says whether the others learn who they are. */
+/** A fighter's strength and statistics. In their own profile, players can reveal their identity. */
 @view<BattleArenaProfile>({ events: { 'click #identity_toggle': 'toggleIdentity' } })
 export class BattleArenaProfile extends BaseWarsProfile {
   renderUserProfile(answer: Answer, isLast: boolean): void {
@@ -32,7 +32,7 @@ export class BattleArenaProfile extends BaseWarsProfile {
       strengths: strengthsOf(user?.strength),
       stats: statsOf(stats),
       is_own: isOwn,
-      // In the next arena they have another name.
+      // Nicknames only last for one arena, so fighters of the last one can't be saved.
       target: !isOwn && !isLast && { enid: eu_id, is_saved: flagIn(saved), what: this.getText('battle_arena.target') },
     };
     this.showProfile('battle_arena_user_profile_template', this.getText('battle_arena.profile'), vars);

@@ -21,16 +21,16 @@ const DETAILS = {
 const STATS = { attacks: 'attacks', kills: 'kills', wins: 'wins', loses: 'loses', biggest: 'biggest_atk' } as const;
 
 const STRENGTHS = ['personal', 'weapon', 'armor', 'armed', 'vehicle', 'total', 'total_mod'] as const;
-/** Of `basic`, which some have in place of all that. */
+/** Rows of `basic`, which replaces the rows above in some profiles. */
 const BASIC = ['armed', 'total_mod'] as const;
 
-type Word = (typeof DETAILS)[keyof typeof DETAILS] | (typeof STATS)[keyof typeof STATS] | (typeof STRENGTHS)[number];
-const say = (word: Word) => ZEPLanguage.fetch(`battle_arena.${word}`);
+type TextKey = (typeof DETAILS)[keyof typeof DETAILS] | (typeof STATS)[keyof typeof STATS] | (typeof STRENGTHS)[number];
+const textOf = (key: TextKey) => ZEPLanguage.fetch(`battle_arena.${key}`);
 
-/** As far as they are there. */
-const factsOf = (words: Record<string, Word>, values?: object): Fact[] =>
-  Object.entries(words)
-    .map(([field, word]) => ({ name: say(word), value: (values as Record<string, unknown> | undefined)?.[field] }))
+/** Pairs each known value with its name. */
+const factsOf = (names: Record<string, TextKey>, values?: object): Fact[] =>
+  Object.entries(names)
+    .map(([field, key]) => ({ name: textOf(key), value: (values as Record<string, unknown> | undefined)?.[field] }))
     .filter(({ value }) => !isEmpty(value));
 
 export const detailsOf = (fighter?: Fighter): Fact[] => factsOf(DETAILS, fighter);
@@ -38,10 +38,10 @@ export const statsOf = (stats?: ArenaProfile['stats']): Fact[] => factsOf(STATS,
 
 export function strengthsOf(strengths: Fighter['strength']): (Strength & { name: string })[] {
   const { basic, ...rest } = strengths ?? {};
-  const rowsOf = <K extends Word>(names: readonly K[], values?: { [Name in K]?: Strength }) =>
+  const rowsOf = <K extends TextKey>(names: readonly K[], values?: { [Name in K]?: Strength }) =>
     names.flatMap((name) => {
       const strength = values?.[name];
-      return strength ? [{ name: say(name), ...strength }] : [];
+      return strength ? [{ name: textOf(name), ...strength }] : [];
     });
   return [...rowsOf(STRENGTHS, rest), ...rowsOf(BASIC, basic)];
 }

@@ -10,7 +10,7 @@ import {
   type Spoils,
 } from '../../family/result/base-wars-battle-response';
 
-/** Why an attack is refused. All other reasons are said in the server's words. */
+/** Texts for the codes of refused attacks. For other codes, the server's message is shown. */
 const REASONS: Record<
   number,
   | 'arena_inactive'
@@ -50,7 +50,7 @@ export class BattleArenaBattleResponse extends BaseWarsBattleResponse {
 
   protected handleErrorCode(code: number, { msg, r_ts }: ArenaFight): void {
     const reason = REASONS[code];
-    // A refill brings no more than the player has room for.
+    // A refill doesn't help if the attack needs more stamina than the player can hold.
     const canRefill = this.parent.stamina <= numberIn(player().get('st_max') ?? Infinity);
     if (code === OUT_OF_STAMINA && canRefill) inlineCard().render('no_stamina');
     else this.showRefusal(reason ? this.getText(`battle_arena.${reason}`) : msg);

@@ -46,7 +46,7 @@ export abstract class BaseWarsTargetList extends WarBody {
   }
 
   /** Reloads the saved targets if they are on the screen. */
-  renewSaved(): void {
+  refreshSaved(): void {
     if (this.el.isConnected && this.section === 'saved') this.renderSavedTargets();
   }
 

@@ -191,7 +191,7 @@ export abstract class BaseWarsBattleResponse extends WarBody {
     show('target', their_hp, their_max_hp);
   }
 
-  protected warText(word: 'won' | 'lost' | 'out'): string {
-    return this.getText(`${this.key}.${word}`);
+  protected warText(key: 'won' | 'lost' | 'out'): string {
+    return this.getText(`${this.key}.${key}`);
   }
 }

@@ -4,9 +4,9 @@ import { isEmpty } from '../../../views/server-values';
 import type { Ranked } from '../../answers';
 import { BaseWarsFeedView } from '../../family/feed/base-wars-feed-view';
 import { leaderboardRowsOf } from '../../family/feed/board';
-import { boards, pathOf } from '../boards';
+import { boardOptions, pathOf } from '../boards';
 
-/** Guilds are ranked overall, and in divisions. */
+/** Feed and leaderboards, one for all guilds and one for each division. */
 export class FactionWarsFeedView extends BaseWarsFeedView {
   protected renderLeaderboard(): void {
     const formatted_date = this.dateOf(this.show_last);
@@ -14,13 +14,13 @@ export class FactionWarsFeedView extends BaseWarsFeedView {
     showFilter({
       view_name: 'faction_wars_feed',
       filter_div: 'faction_wars_leaderboard_filter_container',
-      filter_item_list: boards('overall_0'),
+      filter_item_list: boardOptions('overall_0'),
       callback: (board) => this.renderFilter(board),
     });
     this.renderFilter('overall_0');
   }
 
-  /** Before the first war there is nothing to ask for. */
+  /** Loads a leaderboard. Before the first war there is none, so it stays empty without a request. */
   private renderFilter(board: unknown): void {
     const { war_ts } = this;
     const list = '#faction_wars_leaderboard_content';

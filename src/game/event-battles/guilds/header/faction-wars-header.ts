@@ -8,16 +8,17 @@ import { BaseWarsHeader, type HeaderBox, type Level, type Phase } from '../../fa
 import type { HeaderRecord } from '../../family/header/changes';
 import type { GuildWarEvents } from '../events';
 
-/** War points with so many letters have room as they are. */
-const ROOM = 7;
+/** Longer war points are shortened to fit the header. */
+const MAX_UNSHORTENED_LENGTH = 7;
 
+/** The only fields where false is a value. */
 const FLAGS = ['is_active', 'is_in'];
 
-/** False leaves all other values as they were. */
-const knownIn = (news: HeaderRecord): HeaderRecord =>
-  Object.fromEntries(Object.entries(news).filter(([name, value]) => value !== false || FLAGS.includes(name)));
+/** Removes fields that are false, which means "unchanged". */
+const withoutFalseValues = (record: HeaderRecord): HeaderRecord =>
+  Object.fromEntries(Object.entries(record).filter(([name, value]) => value !== false || FLAGS.includes(name)));
 
-/** The guild's health, what the player can spend, and the ways to more of it. */
+/** Shows the guild's health and the player's stamina, tokens and points, with buttons to buy more. */
 @view<FactionWarsHeader>({
   events: {
     'click #bb_faction_wars_header_health': 'buyHealth',
@@ -35,48 +36,48 @@ export class FactionWarsHeader extends BaseWarsHeader {
     'tokens',
     'war_points',
   ] as const;
-  /** They have come again since the war was opened. */
-  private hasNewPoints = false;
+  /** Whether war points have changed since the war was opened. Only then are they shown in full. */
+  private hasUpdatedPoints = false;
 
-  /** A health of false ends the war for the player. */
-  protected override applyRecord(news: HeaderRecord): void {
-    const known = knownIn(news);
-    if ('war_points' in known) this.hasNewPoints = true;
+  /** Health is false when the war is over for the player, who then sees the lobby. */
+  protected override applyRecord(changes: HeaderRecord): void {
+    const known = withoutFalseValues(changes);
+    if ('war_points' in known) this.hasUpdatedPoints = true;
     super.applyRecord(known);
     const { isFighting, lobby } = this.parent;
-    if (news.health === false && isFighting && !lobby.el.isConnected) this.parent.renderLobby();
+    if (changes.health === false && isFighting && !lobby.el.isConnected) this.parent.renderLobby();
   }
 
   override begin(record: HeaderRecord): void {
-    this.hasNewPoints = false;
-    super.begin(knownIn(record));
+    this.hasUpdatedPoints = false;
+    super.begin(withoutFalseValues(record));
   }
 
-  // --- more of it
+  // --- purchases
 
   buyHealth(): void {
     const { w_ts } = this.header_data;
-    if (this.makeWay() && w_ts) {
+    if (this.prepareToBuy() && w_ts) {
       openPanel('faction_wars_health_panel_view', 'FactionWarsHealthPanelView', (panel) => panel.render(w_ts));
     }
   }
 
   buyStamina(): void {
-    if (this.makeWay()) inlineCard().buyStamina();
+    if (this.prepareToBuy()) inlineCard().buyStamina();
   }
 
   buyTokens(): void {
     const { tokens, tokens_max } = this.header_data;
     const seconds = (this.due.token ?? 0) - now();
-    if (this.makeWay()) inlineCard().buyTokens(numberIn(tokens), numberIn(tokens_max), seconds > 0 && seconds);
+    if (this.prepareToBuy()) inlineCard().buyTokens(numberIn(tokens), numberIn(tokens_max), seconds > 0 && seconds);
   }
 
   giftTokens({ user_id, tokens }: GuildWarEvents['gift_tokens']): void {
     inlineCard().buyTokens(tokens, numberIn(this.header_data.tokens_max), false, user_id);
   }
 
-  /** Only who fights has any use for more. */
-  private makeWay(): boolean {
+  /** Hides the last result, which would cover the offer. Returns false for players who aren't fighting. */
+  private prepareToBuy(): boolean {
     this.parent.response.hideModal();
     if (!this.parent.isFighting) this.notify('locked_war');
     return this.parent.isFighting;
@@ -88,7 +89,7 @@ export class FactionWarsHeader extends BaseWarsHeader {
     return { icon: 'icon-time', mood: 'frost', text: this.getText('faction_wars.time_remaining') };
   }
 
-  /** Only some answers name the level. If the player has risen since, their own record is newer. */
+  /** Only some answers contain the level. After a level-up, the player's own record is newer. */
   protected override level(): Level {
     const { header_data } = this;
     const record = player().attributes;
@@ -118,22 +119,22 @@ export class FactionWarsHeader extends BaseWarsHeader {
         icon: 'icon-trophy',
         tint: 'gold',
         value: war_points,
-        text: this.points(),
+        text: this.formattedPoints(),
         ...this.tokenButton('faction_wars_wp_button', 'wp'),
       },
       { ...this.tokenButton('faction_wars_fp_button', 'wp'), ...favor },
     ];
   }
 
-  /** Points of both kinds have to do with tokens, too. */
+  /** Returns a button that offers tokens. War points and favor points have one, too. */
   private tokenButton(id: string, label: 'war_tokens' | 'wp'): Pick<HeaderBox, 'id' | 'class' | 'label'> {
     return { id, class: 'bb_faction_wars_header_token', label: this.getText(`faction_wars.${label}`) };
   }
 
-  private points(): string {
+  private formattedPoints(): string {
     const { war_points = 0 } = this.header_data;
-    const written = `${war_points}`;
-    if (this.hasNewPoints && written.length <= ROOM) return written;
+    const text = `${war_points}`;
+    if (this.hasUpdatedPoints && text.length <= MAX_UNSHORTENED_LENGTH) return text;
     return `${OrrinMobile.formatNumber(numberIn(war_points), { digit_count: 4 })}`;
   }
 }

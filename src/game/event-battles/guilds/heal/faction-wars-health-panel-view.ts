@@ -6,16 +6,16 @@ import { type ViewEvent, view } from '../../../views/zep-view';
 import type { HealAnswer } from '../../answers';
 import { healGuild } from './heal-guild';
 
-/** The health that all members share, and how often it can still be mended. */
+/** Shows the guild's health and lets the player heal it. */
 @view<FactionWarsHealthPanelView>({ events: { 'click .bb_fw_health_panel_heal': 'heal' } })
 export class FactionWarsHealthPanelView extends BottomPanelView {
-  /** For this war. */
+  /** Loads the health of the guild in the given war. */
   override render(w_ts: number | string): void {
     this.framework.notify('launching_fw_health_panel', 'panel');
-    this.loadContent(`get_faction_war_heal_data/${w_ts}`, (_brought, answer) => this.draw(answer, w_ts));
+    this.loadContent(`get_faction_war_heal_data/${w_ts}`, (_content, answer) => this.draw(answer, w_ts));
   }
 
-  /** What there is to say of it is said in the war itself. */
+  /** Closes the panel after any answer, since the war screen below shows the result. */
   async heal(tap: ViewEvent): Promise<void> {
     if (await healGuild(this, tap)) this.close();
   }
@@ -27,7 +27,7 @@ export class FactionWarsHealthPanelView extends BottomPanelView {
       heal_cost: this.framework.config('faction_wars.heal_cost'),
       health: OrrinMobile.formatNumber(numberIn(health), { long_form: true }),
       hp_prog: percentOf(health, max_health),
-      // Without any the guild comes back by itself.
+      // A defeated guild respawns by itself and can't be healed.
       can_heal: numberIn(health) > 0 && numberIn(health) < numberIn(max_health),
       heals: { left: heals, most: max_heals },
       timer: seconds > 0,

@@ -4,9 +4,9 @@ import { handleAnswer } from '../../../views/transactions';
 import type { ViewEvent, ZEPView } from '../../../views/zep-view';
 import type { GuildFight } from '../../answers';
 import { acceptedResponse } from '../../family/accepted-response';
-import { explain } from '../refusals';
+import { explainRefusal } from '../refusals';
 
-/** Takes war tokens. The header shows what changes; `show` says more of it. Whether an answer came. */
+/** Heals the guild for war tokens and updates the header. Returns whether the server answered. */
 export async function healGuild(
   view: ZEPView,
   tap: ViewEvent,
@@ -22,7 +22,7 @@ export async function healGuild(
     draw: show,
     refused: (msg = ZEPLanguage.fetch('faction_wars.unable_to_heal')) => {
       const code = Number.parseInt(String(fight?.er_code), 10);
-      explain(code, { ...fight, txn: false, msg });
+      explainRefusal(code, { ...fight, txn: false, msg });
     },
     refresh: () => framework.notify('wars_header_change', 'faction_wars', {}),
   });

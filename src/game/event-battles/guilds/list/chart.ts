@@ -1,4 +1,4 @@
-/** Where the flags stand on the chart, in parts of its width and height. The player's own guild is in front. */
+// Positions of the flags on the map, in pixels of its picture. The player's own guild is at the bottom.
 const WIDTH = 320;
 const HEIGHT = 290;
 const ISLES = [
@@ -10,21 +10,21 @@ const ISLES = [
 ] as const;
 const HOME = [160, 236] as const;
 
-/** So many guilds have a place. */
-export const ROOM = ISLES.length;
+/** Number of opponents that fit on the map. */
+export const MAX_GUILDS = ISLES.length;
 
 interface Place {
-  /** In percent. */
+  /** Both in percent of the map. */
   left: number;
   top: number;
 }
 
 const placeOf = ([x, y]: readonly [number, number]): Place => ({ left: (100 * x) / WIDTH, top: (100 * y) / HEIGHT });
 
-export const home = placeOf(HOME);
-export const isles: Place[] = ISLES.map(placeOf);
+export const homePlace = placeOf(HOME);
+export const islePlaces: Place[] = ISLES.map(placeOf);
 
-/** From the player's island to another, in a bow around what lies between, with a ship half-way. */
+/** Returns a curved SVG path from the player's island to another one, and the position of the ship halfway. */
 export function routeTo(isle: number): { path: string; ship: Place } {
   const [x, y] = ISLES[isle] ?? HOME;
   const [from, to, bow] = [

@@ -4,16 +4,16 @@ import { gainsOf } from '../../../shell';
 import type { Tapped } from '../../../views/purchases';
 import { flagIn, numberIn } from '../../../views/server-values';
 import { type ViewEvent, view } from '../../../views/zep-view';
-import type { WarPay, WarRewards } from '../../answers';
+import type { RewardAmounts, WarRewards } from '../../answers';
 import { acceptedResponse } from '../../family/accepted-response';
 import { BaseWarsLobbyView } from '../../family/lobby/base-wars-lobby-view';
 
-interface Host {
+interface JoinHost {
   renderMsg(msg: string): void;
   refresh?(): void;
 }
 
-/** Where guilds gather, and what the last war has brought. */
+/** Lobby of the guild wars, with the rewards of the last one. */
 @view<FactionWarsLobbyView>({
   events: {
     'click #faction_wars_join_now_button': 'joinNow',
@@ -37,14 +37,14 @@ export class FactionWarsLobbyView extends BaseWarsLobbyView {
     return this.warMarkup('faction_wars_lobby_more_template', { ...vars, can_leave });
   }
 
-  // --- taking part
+  // --- joining and leaving
 
   joinNow(tap: ViewEvent): void {
     this.joinWar(tap);
   }
 
-  /** The whole guild. Who isn't in the war itself says where a refusal is read, and how things stand then. */
-  async joinWar(tap?: Tapped, host: Host = this.parent): Promise<void> {
+  /** Enrolls the whole guild. Other screens pass a host that shows a refusal and refreshes itself. */
+  async joinWar(tap?: Tapped, host: JoinHost = this.parent): Promise<void> {
     const hasJoined = await this.transact(tap, 'do_join_faction_war/', {
       can_queue: false,
       expects: acceptedResponse,
@@ -68,18 +68,18 @@ export class FactionWarsLobbyView extends BaseWarsLobbyView {
     if (hasLeft) this.notify('left_war');
   }
 
-  // --- what it has brought
+  // --- rewards
 
   protected getCollectRewardResponse(collected: WarRewards): Markup {
     const { division } = collected;
-    const say = (key: 'overall' | 'division' | 'coins') => this.getText(`faction_war_collect.${key}`);
-    const part = (name: string, { rank, offer, xp, cash }: WarPay = {}) => ({
+    const textOf = (key: 'overall' | 'division' | 'coins') => this.getText(`faction_war_collect.${key}`);
+    const part = (name: string, { rank, offer, xp, cash }: RewardAmounts = {}) => ({
       name,
       rank,
       gains:
-        numberIn(cash) > 0 ? gainsOf(['favor', offer, 'FP'], ['other', xp, 'XP'], ['coin', cash, say('coins')]) : [],
+        numberIn(cash) > 0 ? gainsOf(['favor', offer, 'FP'], ['other', xp, 'XP'], ['coin', cash, textOf('coins')]) : [],
     });
-    const parts = [part(say('overall'), collected), part(`${say('division')} ${division?.name}`, division)];
+    const parts = [part(textOf('overall'), collected), part(`${textOf('division')} ${division?.name}`, division)];
     const vars = { parts: parts.filter(({ gains }) => gains.length) };
     return this.markup('faction_wars_reward_collect_template', 'faction_war_collect', vars);
   }
@@ -89,10 +89,10 @@ export class FactionWarsLobbyView extends BaseWarsLobbyView {
   }
 
   private ranks({ rank, division }: Partial<WarRewards>): string[] {
-    const say = (key: 'your_rank_is' | 'division' | 'rank' | 'overall_rank') => this.getText(`faction_wars.${key}`);
+    const textOf = (key: 'your_rank_is' | 'division' | 'rank' | 'overall_rank') => this.getText(`faction_wars.${key}`);
     const [overall, own] = [numberIn(rank), numberIn(division?.rank)];
     if (!overall && !own) return [];
-    if (!overall || !own) return [`${say('your_rank_is')} ${overall || own}!`];
-    return [`${say('division')} ${division?.name} ${say('rank')} ${own}`, `${say('overall_rank')} ${overall}`];
+    if (!overall || !own) return [`${textOf('your_rank_is')} ${overall || own}!`];
+    return [`${textOf('division')} ${division?.name} ${textOf('rank')} ${own}`, `${textOf('overall_rank')} ${overall}`];
   }
 }

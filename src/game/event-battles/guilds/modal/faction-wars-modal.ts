@@ -2,11 +2,11 @@ import { loadInto, showFilter } from '../../../shell';
 import { listOf } from '../../../views/server-values';
 import { BaseWarsModal, type Pages } from '../../family/modal/base-wars-modal';
 import { rewardTiersOf } from '../../family/modal/tiers';
-import { type Board, boards, pathOf } from '../boards';
-import type { Healed } from '../events';
+import { type Board, boardOptions, pathOf } from '../boards';
+import type { HealReport } from '../events';
 import { HELP, INFO } from './help';
 
-const FIRST: Board = 'division_0';
+const DEFAULT_BOARD: Board = 'division_0';
 
 export class FactionWarsModal extends BaseWarsModal {
   protected readonly info = INFO;
@@ -17,7 +17,8 @@ export class FactionWarsModal extends BaseWarsModal {
       ...super.pages(),
       tokens_purchased: (msg: string) =>
         this.openCard(this.warMarkup('faction_wars_tokens_purchased_template', { msg })),
-      faction_healed: (healed: Healed) => this.openCard(this.warMarkup('faction_wars_healed_faction_template', healed)),
+      faction_healed: (healed: HealReport) =>
+        this.openCard(this.warMarkup('faction_wars_healed_faction_template', healed)),
     };
   }
 
@@ -26,10 +27,10 @@ export class FactionWarsModal extends BaseWarsModal {
     showFilter({
       view_name: 'faction_wars_modal',
       filter_div: 'faction_wars_rewards_filter_container',
-      filter_item_list: boards(FIRST),
+      filter_item_list: boardOptions(DEFAULT_BOARD),
       callback: (board) => this.renderFilter(board),
     });
-    this.renderFilter(FIRST);
+    this.renderFilter(DEFAULT_BOARD);
   }
 
   private renderFilter(board: unknown): void {

@@ -16,7 +16,7 @@ type Tab = (typeof TABS)[number];
 
 const CONTENTS = '#fw_user_profile_contents';
 
-/** What a guild has done in a war, and of the player's own also who. */
+/** A guild's statistics in a war. For the player's own guild, there is also a list of members. */
 @view<FactionWarsProfile>({
   events: {
     'click .fw_modal_tab': 'toggleTab',
@@ -26,7 +26,7 @@ const CONTENTS = '#fw_user_profile_contents';
   },
 })
 export class FactionWarsProfile extends BaseWarsProfile {
-  /** Whoever comes back finds the tab that they left. */
+  /** The tab that was open last. It is kept for the next visit. */
   private current_tab: Tab = 'stats';
   private guild: GuildWarProfile = {};
   private is_own = false;
@@ -40,15 +40,15 @@ export class FactionWarsProfile extends BaseWarsProfile {
   renderOpponentProfile({ response }: Answer, isLast: boolean, enid: string): void {
     const { is_saved, hidden, g_id } = response?.data ?? {};
     const what = this.getText('faction_wars.target');
-    const ways = !isLast && { enid, what, is_saved: flagIn(is_saved), has_page: !flagIn(hidden) && Boolean(g_id) };
-    this.open(response?.data, isLast, { ways });
+    const actions = !isLast && { enid, what, is_saved: flagIn(is_saved), has_page: !flagIn(hidden) && Boolean(g_id) };
+    this.open(response?.data, isLast, { actions });
     this.renderStats();
   }
 
   private open(
     data: GuildWarProfile | undefined,
     isLast: boolean,
-    more: { own?: boolean; ways?: object | false },
+    more: { own?: boolean; actions?: object | false },
   ): void {
     const guild = data ?? {};
     this.is_own = more.own ?? false;
@@ -60,7 +60,7 @@ export class FactionWarsProfile extends BaseWarsProfile {
     this.showProfile('faction_wars_profile_template', this.getText('faction_wars.faction_title'), vars);
   }
 
-  // --- the player's own
+  // --- the player's own guild
 
   toggleTab({ currentTarget }: ViewEvent): void {
     this.current_tab = currentTarget.dataset.section as Tab;
@@ -93,8 +93,8 @@ export class FactionWarsProfile extends BaseWarsProfile {
     loadInto(this, CONTENTS, path, ({ members }) => this.drawMembers(listOf(members)));
   }
 
-  private drawMembers(mates: GuildMate[]): void {
-    const members = mates.map((mate) => ({
+  private drawMembers(guildMates: GuildMate[]): void {
+    const members = guildMates.map((mate) => ({
       ...mate,
       skills: formatFull(mate.skills),
       points: formatFull(mate.points),
@@ -106,11 +106,11 @@ export class FactionWarsProfile extends BaseWarsProfile {
   // --- members
 
   /** Reloads the members if they are on the screen. */
-  renewMembers(): void {
+  refreshMembers(): void {
     if (this.el.isConnected && this.is_own && this.current_tab === 'members') this.renderMembers();
   }
 
-  /** What can be done on the card leads elsewhere, so the war closes with it. */
+  /** Shows a member's profile card. Its buttons lead to other screens, so closing it also closes the war. */
   viewAllyProfile({ currentTarget }: ViewEvent): void {
     const { uid } = currentTarget.dataset;
     if (!uid || isSameId(uid, player().get('user_id'))) return;
@@ -137,7 +137,7 @@ export class FactionWarsProfile extends BaseWarsProfile {
 
   // --- another guild
 
-  /** Once its page is there, the war is left. */
+  /** Opens the guild's page, which closes the war. */
   viewProfile(): void {
     const { g_id } = this.guild;
     if (g_id) faction().renderFactionExternal(g_id);

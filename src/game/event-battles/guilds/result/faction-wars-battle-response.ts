@@ -11,19 +11,19 @@ import {
   type Spoils,
 } from '../../family/result/base-wars-battle-response';
 import { healGuild } from '../heal/heal-guild';
-import { explain } from '../refusals';
+import { explainRefusal } from '../refusals';
 
-/** The last percent isn't worth a token. */
-const WHOLE = 99;
+/** Healing the last percent isn't worth a token. */
+const MAX_HEALABLE_PERCENT = 99;
 
-/** Two flags. Between two attacks the player can heal their guild. */
+/** The result of an attack. Players can heal their guild here before the next attack. */
 @view<FactionWarsBattleResponse>({ events: { 'click .fw_heal_faction': 'healFaction' } })
 export class FactionWarsBattleResponse extends BaseWarsBattleResponse {
   protected fighterDetails(view: NonNullable<GuildFight['view']>): FighterDetails {
     const { our_div, our_alive, their_div, their_kill_reward, our_hp, our_max_hp } = view;
     const isAlive = flagIn(our_alive) !== false;
-    // A guild that is down comes back by itself, and not by healing.
-    const canHeal = isAlive && percentOf(our_hp, our_max_hp) <= WHOLE;
+    // A defeated guild respawns by itself and can't be healed.
+    const canHeal = isAlive && percentOf(our_hp, our_max_hp) <= MAX_HEALABLE_PERCENT;
     this.$('#fw_heal_faction').toggleClass('fw_heal_faction', canHeal).toggleClass('disabled', !canHeal);
     const divisionOf = (letter = '') => `${this.getText('faction_wars.division')} ${letter}`;
     const status = `${this.getText('faction_wars.faction_status')}: ${this.getText(`faction_wars.${isAlive ? 'active_faction' : 'respawning'}`)}`;
@@ -52,7 +52,7 @@ export class FactionWarsBattleResponse extends BaseWarsBattleResponse {
   }
 
   protected handleErrorCode(code: number, fight: GuildFight): void {
-    explain(code, { ...fight, msg: fight.msg || this.getText('faction_wars.unable_to_attack') });
+    explainRefusal(code, { ...fight, msg: fight.msg || this.getText('faction_wars.unable_to_attack') });
   }
 
   protected logAttack(): void {
@@ -65,7 +65,7 @@ export class FactionWarsBattleResponse extends BaseWarsBattleResponse {
     healGuild(this, tap, (fight) => this.showHeal(fight));
   }
 
-  /** Shows what a heal has brought. The flags keep the marks of the last attack. */
+  /** Shows the result of a heal. The flags still show who won the last attack. */
   private showHeal({ msg, view, data }: GuildFight): void {
     const { points, xp, token, health_gained, stamina } = data ?? {};
     const { our_hp = 0, our_max_hp } = view ?? {};

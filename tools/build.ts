@@ -1,17 +1,17 @@
-// Builds all that ships into dist/www, and publishes its content on the local content network.
-// With --content-version, a newer version is published there and dist/www stays: running apps then update.
+// Builds the app's files into dist/www, and publishes their content on the local content network. With
+// --content-version, it only publishes a newer version, which running apps then download.
 import { existsSync } from 'node:fs';
 import { cp, mkdir, readdir, rename, rm, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { build, type InlineConfig, type Plugin } from 'vite';
 import { joinTemplates, ROOT, readContent, writeNames } from './content';
-import { floors } from './floors';
+import { layers } from './layers';
 import { readOptions, stop } from './mistakes';
 import { checkApp, NETWORK, publish, releaseOf, signingKey, VERSION } from './release';
 import { chosenSettings, settings } from './settings';
 import { fonts, styles } from './styles';
 
-/** Modules that the libraries script publishes, and where. The other scripts hold no copy of them. */
+/** Modules in the libraries script, with their global names. The other scripts use these instead of own copies. */
 const SHARED: Record<string, string> = {
   backbone: 'libraries.Backbone',
   dompurify: 'libraries.DOMPurify',
@@ -23,13 +23,13 @@ const SHARED: Record<string, string> = {
 };
 const isPlatform = (id: string) => /src\/platform(\/index\.ts)?$/.test(id) || /^(\.\.\/)+platform$/.test(id);
 
-/** A classic script that a device can replace alone. */
+/** Returns the build settings of a script that can be replaced without the others. */
 const script = (out: string, release: Plugin, name: string, entry: string, usesLibraries = true): InlineConfig => ({
   configFile: false,
   root: ROOT,
   logLevel: 'warn',
   publicDir: false,
-  plugins: [floors, settings, release],
+  plugins: [layers, settings, release],
   build: {
     outDir: join(out, 'scripts'),
     emptyOutDir: false,
@@ -43,7 +43,7 @@ const script = (out: string, release: Plugin, name: string, entry: string, usesL
       output: {
         format: 'iife',
         entryFileNames: `${name}.js`,
-        // A single other letter makes a browser keep, and read at each start, two bytes for all of them.
+        // A single character beyond ASCII would double the memory that browsers need for the script.
         charset: 'ascii',
         globals: (id) => SHARED[id] ?? 'libraries.platform',
       },
@@ -51,11 +51,11 @@ const script = (out: string, release: Plugin, name: string, entry: string, usesL
   },
 });
 
-/** `www` gets the page, a folder beside it the source maps, `network` the content as devices download it. */
+/** Builds the app into `www`, its source maps into a folder beside it, and the content for updates into `network`. */
 export async function buildAll(www = join(ROOT, 'dist/www'), version = VERSION, network = NETWORK): Promise<void> {
   chosenSettings();
   const key = await signingKey();
-  // The last good build stays until this one is whole.
+  // The previous build stays in place until this one is complete.
   const unfinished = join(www, '../unfinished');
   await rm(unfinished, { recursive: true, force: true });
   const out = join(unfinished, 'www');
@@ -73,14 +73,14 @@ export async function buildAll(www = join(ROOT, 'dist/www'), version = VERSION, 
     build(styles(out, content.styles)),
     build(fonts(out)),
   ]);
-  await takeMaps(join(out, 'scripts'), maps);
+  await moveMaps(join(out, 'scripts'), maps);
   await mkdir(join(out, 'templates'), { recursive: true });
   await mkdir(join(out, 'language'), { recursive: true });
   await writeFile(join(out, 'templates/templates.html'), joinTemplates(content.templates));
   await writeFile(join(out, 'language/en.json'), JSON.stringify(content.language));
   await cp(join(ROOT, 'index.html'), join(out, 'index.html'));
   await cp(join(ROOT, 'assets'), out, { recursive: true, force: true });
-  // Earlier versions stay beside a newer one. The build's own stands alone: one tried out earlier would replace it.
+  // A newer version is added to the earlier ones. A normal build removes these, or the app would update to one of them.
   if (version !== VERSION && existsSync(network)) await cp(network, updates, { recursive: true });
   await publish(out, version, key, updates);
   await checkApp(out, version, key);
@@ -90,13 +90,13 @@ export async function buildAll(www = join(ROOT, 'dist/www'), version = VERSION, 
   await rm(unfinished, { recursive: true });
 }
 
-async function replace(folder: string, by: string): Promise<void> {
+async function replace(folder: string, replacement: string): Promise<void> {
   await rm(folder, { recursive: true, force: true });
-  await rename(by, folder);
+  await rename(replacement, folder);
 }
 
-/** They hold the game's source, so no app has them. Who reads a crash report finds a map by the script beside it. */
-async function takeMaps(scripts: string, maps: string): Promise<void> {
+/** Moves the source maps out of the app, since they contain the game's source. Copies of the scripts go with them. */
+async function moveMaps(scripts: string, maps: string): Promise<void> {
   await cp(scripts, maps, { recursive: true });
   const names = await readdir(scripts);
   await Promise.all(names.filter((name) => name.endsWith('.map')).map((name) => rm(join(scripts, name))));

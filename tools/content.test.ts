@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import { doubleNames, missingColours, missingIcons, missingTemplates, missingTexts } from './content';
+import { duplicateNames, missingColours, missingIcons, missingTemplates, missingTexts } from './content';
 
-test('a template that draws a text that no section has is told', () => {
+test('templates that use missing texts are reported', () => {
   const language = { global: { ok: 'OK' }, quest: { travel: 'Travel' } };
   const templates = new Map([
     ['quest_template', '{{game_lang.travel}} {{game_lang.global.ok}}'],
@@ -13,7 +13,7 @@ test('a template that draws a text that no section has is told', () => {
   ]);
 });
 
-test('a template that holds one that does not exist is told', () => {
+test('templates that include missing ones are reported', () => {
   const templates = new Map([
     ['bag_template', '{{> tile_template}}{{>lid_template}}'],
     ['tile_template', ''],
@@ -21,10 +21,10 @@ test('a template that holds one that does not exist is told', () => {
   expect(missingTemplates(templates)).toEqual(['lid_template (bag_template)']);
 });
 
-test('a class or movement that two features have their own of is told', () => {
+test('classes and animations that two features define are reported', () => {
   const fights = '.portrait {\n  color: red;\n}\n.portrait > b {\n}\n@keyframes rise {\n}\n';
   const heroes = '.portrait,\n.hero {\n}\n.hero {\n}\n.panel .rise {\n}\n@keyframes rise {\n}\n';
-  expect(doubleNames([fights, heroes])).toEqual(['.portrait', '@keyframes rise']);
+  expect(duplicateNames([fights, heroes])).toEqual(['.portrait', '@keyframes rise']);
 });
 
 test('icons that the style sheet lacks are reported, unless their names are only known at run time', () => {

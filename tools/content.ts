@@ -1,4 +1,4 @@
-// What the game's features lay beside their code: templates, texts and styles.
+// Reads the templates, texts and styles that lie beside the code of the game's features.
 import { mkdir, readdir, readFile, writeFile } from 'node:fs/promises';
 import { basename, join, relative } from 'node:path';
 
@@ -10,14 +10,14 @@ const PALETTES = ['theme.css', 'chat-colors.css'];
 
 export type LanguageTable = Record<string, Record<string, string>>;
 export interface Content {
-  /** Template id to markup. */
+  /** The markup of each template, by its id. */
   templates: Map<string, string>;
   language: LanguageTable;
-  /** The features' style sheets. The design itself lies in src/game/styles. */
+  /** Paths of the features' style sheets, without those of the shared design in src/game/styles. */
   styles: string[];
 }
 
-/** Reads it all. A template id or a text that stands twice is an error: one would silently win. */
+/** Reads and checks everything. Throws if an id or key is used twice, since one would silently replace the other. */
 export async function readContent(): Promise<Content> {
   const files = (await readdir(GAME, { recursive: true })).sort().map((file) => join(GAME, file));
   const templates = new Map<string, string>();
@@ -46,10 +46,10 @@ export async function readContent(): Promise<Content> {
   if (unknownIcons.length) throw new Error(`no icon is called ${unknownIcons.join(', nor ')}`);
   const sheets = files.filter((name) => name.endsWith('.css'));
   const styles = sheets.filter((name) => !name.startsWith(DESIGN));
-  // The sheets of the design complete each other, so they count as one.
+  // The style sheets of the design extend each other's classes, so they count as one.
   const design = await Promise.all(sheets.filter((name) => name.startsWith(DESIGN)).map(readText));
-  const double = doubleNames([design.join('\n'), ...(await Promise.all(styles.map(readText)))]);
-  if (double.length) throw new Error(`two style sheets have their own ${double.join(', and ')}`);
+  const duplicates = duplicateNames([design.join('\n'), ...(await Promise.all(styles.map(readText)))]);
+  if (duplicates.length) throw new Error(`two style sheets have their own ${duplicates.join(', and ')}`);
   const painted = sheets.filter((name) => !PALETTES.includes(basename(name)));
   const texts = await Promise.all(painted.map(async (file) => [relative(GAME, file), await readText(file)] as const));
   const unknownColours = missingColours(new Map(texts), await readText(join(DESIGN, 'theme.css')));
@@ -63,21 +63,21 @@ const readText = (file: string): Promise<string> => readFile(file, 'utf8');
  * Returns the classes and animations that more than one style sheet defines. On the page, the last definition would
  * replace the others.
  */
-export function doubleNames(sheets: string[]): string[] {
+export function duplicateNames(sheets: string[]): string[] {
   const names = sheets.flatMap((sheet) => [...new Set(sheet.match(/^@keyframes [\w-]+|^\.[\w-]+(?= {|,$)/gm))]);
   return names.filter((name, index) => names.indexOf(name) !== index);
 }
 
-/** What templates hold (`{{> item_tile_template}}`) that isn't there. */
+/** Returns the templates that others include, as in `{{> item_tile_template}}`, but that don't exist. */
 export function missingTemplates(templates: Content['templates']): string[] {
   return [...templates].flatMap(([id, html]) =>
-    [...html.matchAll(/{{\s*>\s*([^\s}]+)/g)].flatMap(([, held = '']) =>
-      templates.has(held) ? [] : `${held} (${id})`,
+    [...html.matchAll(/{{\s*>\s*([^\s}]+)/g)].flatMap(([, included = '']) =>
+      templates.has(included) ? [] : `${included} (${id})`,
     ),
   );
 }
 
-/** What templates draw that no section has: on the screen it would be nothing, without a word. */
+/** Returns the texts that templates use but that don't exist. The screen would show nothing in their place. */
 export function missingTexts(templates: Content['templates'], language: LanguageTable): string[] {
   const keys = new Set(Object.values(language).flatMap(Object.keys));
   return [...templates].flatMap(([id, html]) =>
@@ -113,11 +113,11 @@ export function missingColours(sheets: Map<string, string>, theme: string): stri
   );
 }
 
-/** Every template in one file, each inert so that the page's parser leaves its markup alone. */
+/** Joins all templates into one file. Each is in a script element, which keeps browsers from parsing its markup. */
 export const joinTemplates = (templates: Content['templates']): string =>
   [...templates].map(([id, html]) => `<script type="text/x-mustache" id="${id}">${html}</script>\n`).join('');
 
-/** Lets the compiler refuse a template id or text key that doesn't exist. */
+/** Writes types for the ids of templates and the keys of texts, so that the compiler refuses unknown ones. */
 export async function writeNames({ templates, language }: Content): Promise<void> {
   const ids = [...templates.keys()].map((id) => `    '${id}': true;\n`).join('');
   const sections = Object.entries(language)

@@ -1,4 +1,4 @@
-import { forbiddenImports } from './floors';
+import { forbiddenImports } from './layers';
 
 const refused = await forbiddenImports();
 for (const reason of refused) console.error(reason);

@@ -10,12 +10,12 @@ import { signingKey } from './release';
 import { chosenSettings } from './settings';
 
 test.each([
-  ['no such settings', 'SETTINGS', undefined, "can't be read: SETTINGS must name a file"],
-  ['broken settings', 'SETTINGS', '{', 'is no JSON ('],
-  ['half of the settings', 'SETTINGS', '{"env": "prod"}', 'lacks server_url'],
-  ['no such key', 'CONTENT_KEY', undefined, 'holds no key that can be read: CONTENT_KEY must name'],
-  ['what is no key', 'CONTENT_KEY', '{}', 'holds no key that can be read: CONTENT_KEY must name'],
-])('a build with %s says what is wrong in a sentence', async (_, setting, content, words) => {
+  ['a missing settings file', 'SETTINGS', undefined, "can't be read: SETTINGS must name a file"],
+  ['a broken settings file', 'SETTINGS', '{', "isn't valid JSON ("],
+  ['incomplete settings', 'SETTINGS', '{"env": "prod"}', 'lacks server_url'],
+  ['a missing key file', 'CONTENT_KEY', undefined, 'holds no key that can be read: CONTENT_KEY must name'],
+  ['an invalid key file', 'CONTENT_KEY', '{}', 'holds no key that can be read: CONTENT_KEY must name'],
+])('a build with %s says what is wrong', async (_, setting, content, words) => {
   const folder = await mkdtemp(join(tmpdir(), 'mistakes-'));
   onTestFinished(() => rm(folder, { recursive: true }));
   const file = join(folder, 'given');
@@ -26,11 +26,11 @@ test.each([
   await expect(build()).rejects.toThrow(`${file} ${words}`);
 });
 
-test('a script says what its caller can mend, and nothing else', async () => {
+test('mistakes in calling a script are explained without a stack trace', async () => {
   const { url, close } = await createServer();
   onTestFinished(close);
   const { port } = new URL(url);
-  const complaint = async (script: string, ...args: string[]) => {
+  const errorOutput = async (script: string, ...args: string[]) => {
     const tsx = join(ROOT, 'node_modules/tsx/dist/cli.mjs');
     const env = { ...process.env, PORT: port };
     const call = promisify(execFile)(process.execPath, [tsx, script, ...args], { cwd: ROOT, env });
@@ -39,8 +39,8 @@ test('a script says what its caller can mend, and nothing else', async () => {
       ({ stderr }) => stderr,
     );
   };
-  expect(await complaint('tools/build.ts', '--colour')).toBe(
-    "Unknown option '--colour'. There is only --content-version.\n",
+  expect(await errorOutput('tools/build.ts', '--colour')).toBe(
+    "Unknown option '--colour'. Known options: --content-version.\n",
   );
-  expect(await complaint('server/start.ts')).toBe(`Port ${port} is in use: PORT names another one, 8000 to 8999.\n`);
+  expect(await errorOutput('server/start.ts')).toBe(`Port ${port} is in use: PORT names another one, 8000 to 8999.\n`);
 });

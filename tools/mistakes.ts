@@ -1,6 +1,6 @@
 import { type ParseArgsConfig, parseArgs } from 'node:util';
 
-/** What whoever calls a script can mend. They read this sentence, not where it was noticed. */
+/** An error that the user of a script can fix. Only its message is printed, without a stack trace. */
 export class Mistake extends Error {}
 
 export function stop(reason: unknown): never {
@@ -8,13 +8,13 @@ export function stop(reason: unknown): never {
   process.exit(1);
 }
 
-/** The options that a script was called with. */
+/** Returns the options that a script was called with. An unknown option ends the script. */
 export function readOptions<const T extends NonNullable<ParseArgsConfig['options']>>(options: T) {
   try {
     return parseArgs({ options }).values;
   } catch (error) {
     const [reason] = (error as Error).message.split('. ');
     const known = Object.keys(options).map((name) => `--${name}`);
-    return stop(`${reason}. There is only ${known.join(', ')}.`);
+    return stop(`${reason}. Known options: ${known.join(', ')}.`);
   }
 }

@@ -16,7 +16,7 @@ async function newFolder(): Promise<string> {
   return folder;
 }
 
-test('content is released only for an app that has the scripts it was built with, and knows its key', async () => {
+test('content is released only if the app has the same scripts and the same key', async () => {
   const folder = await newFolder();
   let key = newKey();
   const file = join(folder, 'release.json');
@@ -31,7 +31,7 @@ test('content is released only for an app that has the scripts it was built with
     return checkApp(folder, version, key, file);
   };
 
-  // A local build may have any, and notes nothing.
+  // Local builds are neither checked nor recorded.
   await release('3.34.3.1', 'vibrate()');
   vi.stubEnv('SETTINGS', join(folder, 'live.json'));
   await expect(release('3.34.3.1', 'vibrate()')).rejects.toThrow('build version 3.34.3.0 first');
@@ -47,7 +47,7 @@ test('content is released only for an app that has the scripts it was built with
   await expect(release('3.34.3.10', 'vibrate()')).rejects.toThrow('CONTENT_KEY names another');
 });
 
-test('a build that fails leaves the last good one as it was', async () => {
+test('a failed build leaves the previous one unchanged', async () => {
   const folder = await newFolder();
   const files = ['www/index.html', 'maps/game.js.map', 'content/list.json'].map((name) => join(folder, name));
   for (const file of files) {
@@ -58,8 +58,8 @@ test('a build that fails leaves the last good one as it was', async () => {
   await writeFile(join(folder, 'content.pem'), newKey().export({ type: 'pkcs8', format: 'pem' }));
   vi.stubEnv('SETTINGS', join(folder, 'live.json'));
   vi.stubEnv('CONTENT_KEY', join(folder, 'content.pem'));
-  // No app knows this key.
+  // No released app has this key.
   const built = buildAll(join(folder, 'www'), '3.34.3.1', join(folder, 'content'));
-  await expect(built).rejects.toThrow('noted in release.json');
+  await expect(built).rejects.toThrow('recorded in release.json');
   for (const file of files) expect(await readFile(file, 'utf8')).toBe('good');
 });

@@ -1,4 +1,4 @@
-// Releases of the game's content: signed, and laid out as the content network serves them.
+// Signs releases of the game's content, and lays them out as the content network serves them.
 import { createHash, createPrivateKey, createPublicKey, generateKeyPairSync, type KeyObject, sign } from 'node:crypto';
 import { cp, mkdir, readFile, writeFile } from 'node:fs/promises';
 import { dirname, join, resolve } from 'node:path';
@@ -10,23 +10,23 @@ import { ROOT } from './content';
 import { Mistake } from './mistakes';
 import { chosenSettings } from './settings';
 
-/** What the local server serves as the content network, and what a release uploads to the real one. */
+/** Folder that the local server serves as the content network. For a release, it is uploaded to the real one. */
 export const NETWORK = join(ROOT, 'dist/content');
 export const VERSION = release.version;
 const TARGETS = ['ios', 'android', 'amazon-fireos'];
 const RELEASE = join(ROOT, 'release.json');
 
-/** The key named in CONTENT_KEY, a PEM file. A local build makes one of its own, once. */
+/** Reads the key from the PEM file that CONTENT_KEY names. Local builds create their own key once, and keep it. */
 export async function signingKey(): Promise<KeyObject> {
   const { CONTENT_KEY, SETTINGS } = process.env;
   if (CONTENT_KEY) return readKey(CONTENT_KEY);
-  // Apps that know only the key of somebody's machine would refuse every later update.
+  // Released apps must not depend on the key of a single computer: they would refuse updates signed with any other.
   if (SETTINGS)
     throw new Mistake('A build with SETTINGS needs CONTENT_KEY, too: the file with the key that signs its updates.');
   const file = join(ROOT, '.local/content-key.pem');
   const { privateKey } = generateKeyPairSync('ed25519');
   await mkdir(dirname(file), { recursive: true });
-  // Refused when the file exists.
+  // The flag "wx" keeps an existing key.
   await writeFile(file, privateKey.export({ type: 'pkcs8', format: 'pem' }), { flag: 'wx', mode: 0o600 }).catch(
     () => {},
   );
@@ -40,47 +40,47 @@ async function readKey(file: string): Promise<KeyObject> {
   throw new Mistake(`${file} holds no key that can be read: CONTENT_KEY must name a private Ed25519 key (PEM).`);
 }
 
-/** What apps hold of the key, to know what it signed. */
-const publicHalf = (key: KeyObject): string =>
+/** Returns the public key, which apps use to check signatures. */
+const publicKeyOf = (key: KeyObject): string =>
   Buffer.from(createPublicKey(key).export({ format: 'jwk' }).x ?? '', 'base64url').toString('hex');
 
-/** Tells the client its version, and the key by which it knows the next one. */
+/** Adds the version to the client, and the public key that it checks updates with. */
 export const releaseOf = (version: string, key: KeyObject): Plugin => ({
   name: 'release',
   enforce: 'pre',
   load(id) {
     if (id !== RELEASE) return null;
     const { app_scripts: _, ...shipped } = release;
-    return JSON.stringify({ ...shipped, version, public_key: publicHalf(key) });
+    return JSON.stringify({ ...shipped, version, public_key: publicKeyOf(key) });
   },
 });
 
 /**
- * Content runs on scripts that only a new app replaces, and an app takes it from one signer: the release of an app notes
- * both in `file`, and content that doesn't fit them is refused. What is tried out locally may change at will.
+ * Content works only with the libraries, boot script and signing key of its app. The release of an app records these in
+ * `file`; for later content, this throws if they have changed. Local builds aren't checked.
  */
 export async function checkApp(built: string, version: string, key: KeyObject, file = RELEASE): Promise<void> {
   if (!process.env.SETTINGS) return;
   const read = (name: string) => readFile(join(built, CONTENT_FOLDERS.js, name), 'utf8');
   const scripts = (await Promise.all(['libraries.js', 'sockets.js', 'boot.js'].map(read))).join('');
-  // The one setting in them may differ between the releases for testers and for players.
+  // The only setting in these scripts may differ between releases for testers and for players.
   const code = scripts.replaceAll(chosenSettings().source_maps, '');
   const app_scripts = createHash('sha256').update(code).digest('hex');
-  const public_key = publicHalf(key);
-  const noted: typeof release = JSON.parse(await readFile(file, 'utf8'));
+  const public_key = publicKeyOf(key);
+  const recorded: typeof release = JSON.parse(await readFile(file, 'utf8'));
   if (version.endsWith('.0'))
-    return writeFile(file, `${JSON.stringify({ ...noted, public_key, app_scripts }, null, 2)}\n`);
-  if (!noted.public_key)
+    return writeFile(file, `${JSON.stringify({ ...recorded, public_key, app_scripts }, null, 2)}\n`);
+  if (!recorded.public_key)
     throw new Mistake(
-      `Content ${version} needs an app, and none is noted in release.json: build version ${version.replace(/\d+$/, '0')} first, and commit the release.json that it writes.`,
+      `Content ${version} needs an app, and none is recorded in release.json: build version ${version.replace(/\d+$/, '0')} first, and commit the release.json that it writes.`,
     );
-  if (public_key !== noted.public_key)
+  if (public_key !== recorded.public_key)
     throw new Mistake(
-      `Content ${version} must be signed with the key of the app noted in release.json, or phones refuse it: CONTENT_KEY names another.`,
+      `Content ${version} must be signed with the key of the app recorded in release.json, or phones refuse it: CONTENT_KEY names another.`,
     );
-  if (app_scripts !== noted.app_scripts)
+  if (app_scripts !== recorded.app_scripts)
     throw new Mistake(
-      `Content ${version} needs a new app: src/platform, src/boot or the libraries aren't those of the app noted in release.json.`,
+      `Content ${version} needs a new app: src/platform, src/boot or the libraries aren't those of the app recorded in release.json.`,
     );
 }
 

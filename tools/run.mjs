@@ -1,4 +1,4 @@
-// The one entry of all npm scripts. It needs nothing but Node.js and brings what is missing.
+// Runs all npm scripts. It needs only Node.js, and installs what is missing.
 import { spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import { existsSync, readFileSync, writeFileSync } from 'node:fs';
@@ -28,7 +28,7 @@ const has = (...names) => names.some((name) => folders.some((folder) => existsSy
 const hasChromium = () =>
   process.env.CHROMIUM || has('chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable');
 
-/** Tests run in real browsers. Where one is missing, Debian's is installed, which only root can. */
+/** Installs missing browsers for the tests, from Debian's packages. Only root can do this. */
 function installBrowsers({ webkit }) {
   const missing = hasChromium() ? [] : ['chromium'];
   if (webkit && process.platform === 'linux') {

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
-import { lacking } from './settings';
+import { missingSettings } from './settings';
 
-test('settings that a release forgot are named', () => {
+test('settings that a release lacks are listed', () => {
   const local = { env: 'prod', apps: { id: 'a', ios: '1' }, chat: { http: 'b' } };
-  expect(lacking(local, { env: 'prod', apps: { id: 'x', ios: 5 }, chat: null })).toEqual(['apps.ios', 'chat']);
-  expect(lacking(local, { ...local, more: true })).toEqual([]);
+  expect(missingSettings(local, { env: 'prod', apps: { id: 'x', ios: 5 }, chat: null })).toEqual(['apps.ios', 'chat']);
+  expect(missingSettings(local, { ...local, more: true })).toEqual([]);
 });

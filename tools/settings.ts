@@ -7,13 +7,13 @@ import { Mistake } from './mistakes';
 const LOCAL = join(ROOT, 'settings.json');
 type Settings = typeof import('../settings.json');
 
-/** Those of the file named in SETTINGS, or the local ones. */
+/** Returns the settings in the file that SETTINGS names, or the local ones. */
 export function chosenSettings(): Settings {
   const local: Settings = JSON.parse(readFileSync(LOCAL, 'utf8'));
   const { SETTINGS } = process.env;
   if (!SETTINGS) return local;
   const chosen = read(SETTINGS);
-  const missing = lacking(local, chosen);
+  const missing = missingSettings(local, chosen);
   if (missing.length) throw new Mistake(`${SETTINGS} lacks ${missing.join(', ')}: settings.json shows their form.`);
   return chosen;
 }
@@ -22,21 +22,21 @@ function read(file: string): Settings {
   try {
     return JSON.parse(readFileSync(resolve(ROOT, file), 'utf8'));
   } catch (error) {
-    const reason = error instanceof SyntaxError ? `is no JSON (${error.message})` : "can't be read";
+    const reason = error instanceof SyntaxError ? `isn't valid JSON (${error.message})` : "can't be read";
     throw new Mistake(`${file} ${reason}: SETTINGS must name a file in the form of settings.json.`);
   }
 }
 
-/** The settings that one file has and another lacks, or has as another kind of value. */
-export function lacking(wanted: object, given: unknown): string[] {
+/** Returns the names of settings that are missing in `given`, or have another type there. */
+export function missingSettings(wanted: object, given: unknown): string[] {
   return Object.entries(wanted).flatMap(([key, value]) => {
     const other = (given as Record<string, unknown>)[key];
     if (other === null || typeof other !== typeof value) return [key];
-    return typeof value === 'object' ? lacking(value, other).map((inner) => `${key}.${inner}`) : [];
+    return typeof value === 'object' ? missingSettings(value, other).map((inner) => `${key}.${inner}`) : [];
   });
 }
 
-/** Puts the chosen settings in the place of the local ones. */
+/** Builds the client with the chosen settings instead of the local ones. */
 export const settings: Plugin = {
   name: 'settings',
   enforce: 'pre',

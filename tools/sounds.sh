@@ -7,7 +7,7 @@ trap 'rm -rf "$work"' EXIT
 
 calc() { awk "BEGIN { print $* }"; }
 
-# --- instruments: second at which it starts, volume, pitch, seconds ---------------------------
+# --- instruments: start in seconds, volume, pitch, length in seconds --------------------------
 
 layers=()
 layer() {
@@ -15,21 +15,21 @@ layer() {
   shift 2
   layers+=(-v "$(calc "$volume / 5")" "|sox -R -n -r 44100 -c 1 -p synth $* pad $at")
 }
-dying() { echo "fade l .002 $1 $(calc "$1 - .002")"; }
+fade_out() { echo "fade l .002 $1 $(calc "$1 - .002")"; }
 
-# A struck bar: its overtones are no multiples of the tone, and die sooner.
+# A struck iron bar. Its overtones aren't multiples of the note, and fade sooner.
 iron() {
   local mode ratio loud long
   for mode in '1 1 1' '2.756 .6 .7' '5.404 .35 .4' '8.933 .15 .2'; do
     read -r ratio loud long <<<"$mode"
     long=$(calc "$4 * $long")
-    layer "$1" "$(calc "$2 * $loud")" "$long sine $(calc "$3 * $ratio")" "$(dying "$long")"
+    layer "$1" "$(calc "$2 * $loud")" "$long sine $(calc "$3 * $ratio")" "$(fade_out "$long")"
   done
 }
 drum() {
-  layer "$1" "$2" "$4 sine $3" "$(dying "$4")"
-  layer "$1" "$2" ".09 sine $(calc "$3 * 4")/$3" "$(dying .09)"
-  layer "$1" "$(calc "$2 * .6")" '.14 pinknoise vol .5 lowpass 1500' "$(dying .14)"
+  layer "$1" "$2" "$4 sine $3" "$(fade_out "$4")"
+  layer "$1" "$2" ".09 sine $(calc "$3 * 4")/$3" "$(fade_out .09)"
+  layer "$1" "$(calc "$2 * .6")" '.14 pinknoise vol .5 lowpass 1500' "$(fade_out .14)"
 }
 lyre() { layer "$1" "$(calc "$2 * 2")" "$4 pluck $3 vol .5 highpass 90 lowpass 5000 fade h 0 $4 $(calc "$4 * .7")"; }
 horn() {
@@ -37,26 +37,26 @@ horn() {
   layer "$1" "$2" "$s $3 sawtooth $(calc "$3 * 1.004") sawtooth $(calc "$3 * .997")" \
     "remix 1-3 vol .5 lowpass 1300 lowpass 2400 tremolo 5 12 fade h .09 $4 $(calc "$4 * .45")"
 }
-# Pitch is the middle of the band that is heard.
+# The pitch is the centre of the audible band.
 wind() { layer "$1" "$2" "$4 pinknoise vol .5 bandpass $3 2q fade h $(calc "$4 * .45") $4 $(calc "$4 * .5")"; }
 
 # --- output -----------------------------------------------------------------------------------
 
-# Name, loudness of the loudest moment in dB, size of the hall in percent.
+# Arguments: name, loudness of the loudest moment in dB, size of the reverberating room in percent.
 effect() {
   sox -R -m "${layers[@]}" "$work/dry.wav" pad 0 1.5 reverb "$3" 40 "$3" norm -3
   layers=()
   sox "$work/dry.wav" "$work/cut.wav" reverse silence 1 .01 -52d fade t .04 reverse
   encode "$1" "$2" -m m -b 56
 }
-# Plays in turn with the other track, so it comes out of silence and goes back into it.
+# The two tracks alternate, so each fades in and out.
 track() {
   sox -R -m "${layers[@]}" "$work/dry.wav" remix 1 1 pad 0 4 reverb "$3" 40 100 100 norm -3
   layers=()
   sox "$work/dry.wav" "$work/cut.wav" reverse silence 1 .01 -60d fade h 1 reverse
   encode "$1" "$2" -m j -b 64
 }
-# Loudness leaves out the depths, which a phone can't play.
+# Loudness is measured without low frequencies, which phones can't play.
 encode() {
   local name=$1 loudness=$2 now
   shift 2
@@ -94,7 +94,7 @@ effect button_skills -22 50
 
 # --- screens ----------------------------------------------------------------------------------
 
-# A blade leaves its sheath.
+# A sword is drawn.
 layer 0 .5 ".35 whitenoise vol .5 highpass 2500 lowpass 9000 fade p .28 .35 .06"
 iron .3 .35 1320 .9
 drum .3 .5 90 .7

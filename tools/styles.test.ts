@@ -26,7 +26,7 @@ afterAll(async () => {
   await rm(folder, { recursive: true, force: true });
 });
 
-test('icons travel inside the style sheet, the letters beside theirs', async () => {
+test('the style sheet contains the icons, and the fonts are files beside theirs', async () => {
   expect(sheet.match(/url\((?!["']?data:)[^)]*\)/g)).toBeNull();
   await build(fonts(folder));
   await writeFile(
@@ -50,12 +50,12 @@ test('icons travel inside the style sheet, the letters beside theirs', async () 
 });
 
 test.each([
-  ['a feature changes the design', 'plate', '', 'padding-top', '20px'],
-  ['a class for one thing beats both', 'plate no-padding-left-overload', '', 'padding-left', '0px'],
-  ['hiding beats the feature', 'plate hide', '', 'display', 'none'],
-  ['a script shows what a class hides', 'plate hide', 'display: block', 'display', 'block'],
-  ['an overload beats the script', 'plate hide-overload', 'display: block', 'display', 'none'],
-  ['any offset can be asked for', 'absolute top-63', '', 'top', '63px'],
+  ['a class of a feature overrides the design', 'plate', '', 'padding-top', '20px'],
+  ['a class for a single property overrides both', 'plate no-padding-left-overload', '', 'padding-left', '0px'],
+  ['hiding an element overrides the feature', 'plate hide', '', 'display', 'none'],
+  ['a script can show what a class hides', 'plate hide', 'display: block', 'display', 'block'],
+  ['an overload class overrides the script', 'plate hide-overload', 'display: block', 'display', 'none'],
+  ['there are classes for all offsets', 'absolute top-63', '', 'top', '63px'],
 ])('%s', async (_, classes, style, property, value) => {
   await page.setContent(`<style>${sheet}</style><div id="it" class="${classes}" style="${style}"></div>`);
   const seen = await page.evaluate((name) => {

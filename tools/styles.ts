@@ -5,7 +5,7 @@ import { ROOT } from './content.ts';
 
 const ENTRY = join(ROOT, 'src/game/styles.css');
 
-/** Lets the one style sheet import "features": the style sheets that features lay beside their code. */
+/** Replaces `@import "features"` in the main style sheet with the style sheets of all features. */
 const joinFeatures = (sheets: string[]): Plugin => ({
   name: 'join-feature-styles',
   enforce: 'pre',
@@ -32,12 +32,12 @@ const sheet = (input: string, build: InlineConfig['build'], assetFileNames: stri
   },
 });
 
-/** Builds the style sheet into `out`. The icons travel inside it, so that a newer one brings its own. */
+/** Builds the style sheet into `out`. It contains the icons, so that a content update can change them. */
 export const styles = (out: string, sheets: string[]): InlineConfig => ({
   ...sheet(ENTRY, { outDir: join(out, 'styles'), assetsInlineLimit: 1_000_000 }, 'game[extname]'),
   plugins: stylePlugins(sheets),
 });
 
-/** The letters lie beside their sheet. */
+/** Builds the fonts into `out`, as separate files beside their style sheet. */
 export const fonts = (out: string): InlineConfig =>
   sheet(join(ROOT, 'src/fonts.css'), { outDir: join(out, 'fonts'), assetsInlineLimit: 0 }, '[name][extname]');

@@ -4,43 +4,43 @@ import type { AddressInfo } from 'node:net';
 import { setTimeout as sleep } from 'node:timers/promises';
 import type { BrowserContext, Page } from 'playwright-core';
 import { printRatio, printTime } from './report';
-import { SLOWER, slowDown, type Visit } from './visit';
+import { SLOWDOWN, slowDown, type Visit } from './visit';
 
 const RUNS = 15;
 const SLOW_RUNS = 5;
-/** Milliseconds that the browser has to finish what came before. */
-const BREATH = 500;
+/** Pause in which the browser can finish earlier work. */
+const PAUSE_MS = 500;
 const MARK = 'home screen drawn after';
 
-/** From opening the page to a home screen with its letters, against a page that holds the same markup from the start. */
+/** Measures how long the home screen takes to become readable, compared to a static page with the same markup. */
 export async function measureHome({ server, context, page, restart }: Visit): Promise<void> {
   await restart();
-  const floor = await serve(await readyMarkup(page, server.url));
+  const baseline = await serve(await readyMarkup(page, server.url));
   await page.goto('about:blank');
-  await context.addInitScript(tellDrawing, MARK);
+  await context.addInitScript(logDrawing, MARK);
   const [game, ready]: [number[], number[]] = [[], []];
   for (let run = 0; run < RUNS; run++) {
     game.push(await timeToHome(context, server.url));
-    ready.push(await timeToHome(context, floor.url));
+    ready.push(await timeToHome(context, baseline.url));
   }
-  floor.close();
+  baseline.close();
   printRatio('Home screen after opening', game, ready, 1.5);
 
   const slow: number[] = [];
-  for (let run = 0; run < SLOW_RUNS; run++) slow.push(await timeToHome(context, server.url, SLOWER));
-  printTime(`  on a phone ${SLOWER} times slower`, slow, 1500);
+  for (let run = 0; run < SLOW_RUNS; run++) slow.push(await timeToHome(context, server.url, SLOWDOWN));
+  printTime(`  on a phone ${SLOWDOWN} times slower`, slow, 1500);
 }
 
-/** Says how many milliseconds after opening the page the first frame with a home screen that can be read was drawn. */
-function tellDrawing(mark: string): void {
-  // Only a drawn screen asks for its fonts; until they are there, its words are blank.
-  const tell = () => {
+/** Logs when the first frame with a readable home screen was drawn, in milliseconds after opening the page. */
+function logDrawing(mark: string): void {
+  // Fonts are loaded once the screen is drawn, and its text stays blank until then.
+  const log = () => {
     const isBlank = [...document.fonts].some(({ status }) => status === 'loading');
     if (isBlank) document.fonts.ready.then(afterFrame);
     else console.log(mark, performance.now());
   };
-  // What a frame's own callback asks for comes once the frame is drawn, and before all else that waits for it.
-  const afterFrame = () => requestAnimationFrame(() => scheduler.postTask(tell, { priority: 'user-blocking' }));
+  // A task posted in a frame's callback runs once the frame is drawn, before all other waiting tasks.
+  const afterFrame = () => requestAnimationFrame(() => scheduler.postTask(log, { priority: 'user-blocking' }));
   const observer = new MutationObserver(() => {
     if (!document.getElementById('home_content')) return;
     observer.disconnect();
@@ -52,16 +52,16 @@ function tellDrawing(mark: string): void {
 async function timeToHome(context: BrowserContext, url: string, slower = 1): Promise<number> {
   const page = await context.newPage();
   await slowDown(page, slower);
-  await sleep(BREATH);
-  // To ask the page would hold up its start: it tells by itself.
-  const told = page.waitForEvent('console', (message) => message.text().startsWith(MARK));
+  await sleep(PAUSE_MS);
+  // Polling the page would slow down its start, so the page logs the time by itself.
+  const message = page.waitForEvent('console', (logged) => logged.text().startsWith(MARK));
   await page.goto(url);
-  const time = Number((await told).text().slice(MARK.length));
+  const time = Number((await message).text().slice(MARK.length));
   await page.close();
   return time;
 }
 
-/** The page as it stands, without scripts. Styles and pictures still come from the game's server. */
+/** Returns the page's current markup without scripts. Styles and pictures still come from the game's server. */
 async function readyMarkup(page: Page, url: string): Promise<string> {
   const html = await page.evaluate(() => {
     const copy = document.documentElement.cloneNode(true) as HTMLElement;

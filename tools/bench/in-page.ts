@@ -7,15 +7,15 @@ declare global {
 }
 
 interface Tools {
-  /** Until all rows are drawn, and nothing else is to be done. */
+  /** Waits until all rows are drawn and the browser is idle. */
   rest(): Promise<void>;
-  /** Milliseconds until what `draw` does is laid out. */
+  /** Returns how many milliseconds it takes to run `draw` and lay out the result. */
   time(draw: () => unknown): Promise<number>;
-  /** The list of quests, each with many others like it. */
+  /** Draws a long list of quests. */
   drawQuests(): void;
 }
 
-/** Runs in the page, so it can use nothing from outside. */
+/** Runs in the page, so it can't use anything that is defined outside of it. */
 export async function placeTools(quests: number): Promise<void> {
   const { _framework: framework } = window;
   const view = framework?.getPersistentView('quest_view', 'QuestView');
@@ -29,11 +29,11 @@ export async function placeTools(quests: number): Promise<void> {
       const frame = () => new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
       do await frame();
       while (document.querySelectorAll('.quest-li').length < quests);
-      // The last rows are still to be laid out.
+      // The last rows still have to be laid out.
       await frame();
     },
     async time(draw) {
-      // Each drawing begins so, as a player's does.
+      // The browser is usually idle, too, when a player taps.
       await this.rest();
       const start = performance.now();
       await draw();

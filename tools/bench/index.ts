@@ -1,5 +1,5 @@
-// How fast the built game is in the browser, what it leaves behind there, and how much of it there is.
-// `npm run bench home tap` measures these two only.
+// Measures how fast the built game is in the browser, what memory it leaks there, and how large its files are.
+// `npm run bench home tap` runs only these two measurements.
 import { stop } from '../mistakes';
 import { measureHome } from './home';
 import { measureLeaks } from './leaks';
@@ -19,7 +19,8 @@ const MEASURES: Record<string, (player: Visit) => Promise<void>> = {
 
 const names = Object.keys(MEASURES);
 const chosen = process.argv.slice(2);
-for (const name of chosen) if (!names.includes(name)) stop(`There is no ${name} to measure, only ${names.join(', ')}.`);
+for (const name of chosen)
+  if (!names.includes(name)) stop(`There is no measurement ${name}, only ${names.join(', ')}.`);
 
 const player = await visit();
 try {

@@ -4,10 +4,13 @@ import { TOUR, tour } from './tour';
 import type { Visit } from './visit';
 
 const ROUNDS = 8;
-/** Milliseconds until the last screen has all its rows and banners. */
-const REST = 2000;
+/** Time that the last screen needs to draw all of its rows and banners. */
+const DRAWING_MS = 2000;
 
-/** What many changes of screen leave behind. As many go before: at first the browser itself keeps more and more. */
+/**
+ * Measures what many changes of screen leave in memory. The first half of them isn't counted, since browsers fill their
+ * caches then.
+ */
 export async function measureLeaks({ context, page, restart }: Visit): Promise<void> {
   await restart();
   const devtools = await context.newCDPSession(page);
@@ -20,7 +23,7 @@ export async function measureLeaks({ context, page, restart }: Visit): Promise<v
 }
 
 async function count(page: Page, devtools: CDPSession): Promise<Record<string, number>> {
-  await page.waitForTimeout(REST);
+  await page.waitForTimeout(DRAWING_MS);
   await devtools.send('HeapProfiler.collectGarbage');
   const { usedSize } = await devtools.send('Runtime.getHeapUsage');
   const { nodes, jsEventListeners } = await devtools.send('Memory.getDOMCounters');
@@ -34,7 +37,7 @@ async function count(page: Page, devtools: CDPSession): Promise<Record<string, n
   };
 }
 
-/** How many objects of a kind are alive. */
+/** Returns how many objects with this prototype are still in memory. */
 async function countOf(devtools: CDPSession, prototype: string): Promise<number> {
   const { result } = await devtools.send('Runtime.evaluate', { expression: prototype });
   const { objects } = await devtools.send('Runtime.queryObjects', { prototypeObjectId: result.objectId ?? '' });
@@ -51,7 +54,7 @@ function countSubscribers(): Record<string, number> {
   const { ZEPTimer, libraries } = window as unknown as typeof import('../../src/game') & {
     libraries: { $: { _data(element: EventTarget, key: 'events'): Record<string, unknown[]> } };
   };
-  // Only then does the framework tell.
+  // The framework lists its subscribers only in the development environment.
   framework?.setConfig('env', 'dev');
   const lists = (record: object = {}) => Object.values(record).flat().length;
   const user = framework?.fetchObject('user') as { _events?: object } | undefined;

@@ -5,11 +5,11 @@ import type { Visit } from './visit';
 const QUESTS = 50;
 const RUNS = 40;
 
-/** Until the first rows of a long list are seen, against putting its finished markup into the page at once. */
+/** Measures how long the first rows of a long list take to appear, compared to inserting the finished markup. */
 export async function measureList({ page, restart }: Visit): Promise<void> {
   await restart();
   await page.evaluate(placeTools, QUESTS);
-  const { game, floor } = await page.evaluate(async (runs) => {
+  const { game, baseline } = await page.evaluate(async (runs) => {
     const { bench } = window;
     const content = document.getElementById('game_content') as HTMLElement;
     bench.drawQuests();
@@ -18,17 +18,17 @@ export async function measureList({ page, restart }: Visit): Promise<void> {
     const drawMarkup = () => {
       content.innerHTML = markup;
     };
-    const times: { game: number[]; floor: number[] } = { game: [], floor: [] };
+    const times: { game: number[]; baseline: number[] } = { game: [], baseline: [] };
     for (let run = 0; run < runs; run++) {
       times.game.push(await bench.time(bench.drawQuests));
-      times.floor.push(await bench.time(drawMarkup));
+      times.baseline.push(await bench.time(drawMarkup));
     }
     return times;
   }, RUNS);
-  printRatio(`First of ${QUESTS} quests`, game, floor, 1.3);
+  printRatio(`First of ${QUESTS} quests`, game, baseline, 1.3);
 }
 
-/** From a tap on a quest to its drawn result. The server has answered before, so its time doesn't count. */
+/** Measures the time from a tap on a quest to its drawn result, without the time of the server. */
 export async function measureTap({ page, restart }: Visit): Promise<void> {
   await restart();
   await page.evaluate(placeTools, QUESTS);

@@ -2,10 +2,10 @@ const median = (values: number[]): number => [...values].sort((a, b) => a - b)[v
 
 const ms = (value: number): string => `${value.toFixed(value < 10 ? 1 : 0)} ms`;
 
-/** Two times that were taken by turns, and how many times the floor the game may take. */
-export function printRatio(name: string, game: number[], floor: number[], aim: number): void {
-  const [time, least] = [median(game), median(floor)];
-  print(name, `${ms(time)}, floor ${ms(least)}: ${(time / least).toFixed(2)} times`, `${aim} times`);
+/** Prints the game's time as a multiple of the fastest possible one. `aim` is the highest acceptable multiple. */
+export function printRatio(name: string, game: number[], baseline: number[], aim: number): void {
+  const [time, least] = [median(game), median(baseline)];
+  print(name, `${ms(time)}, minimum ${ms(least)}: ${(time / least).toFixed(2)} times`, `${aim} times`);
 }
 
 export const printTime = (name: string, times: number[], aim: number): void => print(name, ms(median(times)), ms(aim));

@@ -6,7 +6,7 @@ import { print } from './report';
 
 const BUILT = join(ROOT, 'dist/www');
 
-/** What ships, each file compressed, the largest first. */
+/** Lists the compressed sizes of the app's files, largest first. */
 export async function measureSizes(): Promise<void> {
   const entries = await readdir(BUILT, { recursive: true, withFileTypes: true });
   const files = entries.filter((entry) => entry.isFile());

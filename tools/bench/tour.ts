@@ -1,4 +1,4 @@
-/** From one screen to the next, through every feature, with cards and panels on the way. */
+/** The elements to tap on a tour through the screens of all features, including some cards and panels. */
 export const TOUR = [
   '#bb_home_quests',
   '.quest-action',
@@ -49,13 +49,13 @@ function visits(from: string, taps: string[]): string[] {
 
 export interface Screen {
   tap: string;
-  /** Milliseconds from the server's last answer until what it brought is drawn. */
+  /** Milliseconds from the server's last answer until the screen is drawn. */
   time: number;
-  /** What moves there for ever, and so never lets a phone rest. */
+  /** Names of endless animations, which use up a phone's battery. */
   endless: string[];
 }
 
-/** In the page. Each tap waits until the one before is answered and drawn. */
+/** Runs in the page. Each tap waits until the previous one is answered and drawn. */
 export async function tour({ taps, rounds }: { taps: string[]; rounds: number }): Promise<Screen[]> {
   const { $ } = (window as unknown as { libraries: { $: { active: number } } }).libraries;
   const rest = () => new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
@@ -63,7 +63,7 @@ export async function tour({ taps, rounds }: { taps: string[]; rounds: number })
     (performance.getEntriesByType('resource') as PerformanceResourceTiming[])
       .filter(({ initiatorType }) => initiatorType === 'xmlhttprequest')
       .map(({ responseEnd }) => responseEnd);
-  // A spinner tells who waits.
+  // Spinners don't count: they are only visible while the player waits.
   const isEndless = ({ effect, animationName }: CSSAnimation) =>
     effect?.getTiming().iterations === Number.POSITIVE_INFINITY && animationName !== 'spin';
 

@@ -6,36 +6,36 @@ export interface Visit {
   server: LocalServer;
   context: BrowserContext;
   page: Page;
-  /** Opens the game anew, up to the home screen. */
+  /** Reloads the game, and waits for the home screen. */
   restart(): Promise<void>;
   close(): Promise<void>;
 }
 
-/** A phone's processor against this machine's. */
-export const SLOWER = 6;
+/** How many times slower than this machine a slow phone is. */
+export const SLOWDOWN = 6;
 
 export async function slowDown(page: Page, rate: number): Promise<void> {
   const devtools = await page.context().newCDPSession(page);
   await devtools.send('Emulation.setCPUThrottlingRate', { rate });
 }
 
-/** The browser of a player who is signed in. */
+/** Opens a browser with a player who is signed in. */
 export async function visit(): Promise<Visit> {
   const server = await createServer();
   server.world.hasVeterans = true;
   const player = server.world.playerOf('anon', 'bench');
   if (player) {
-    // Neither a lack of energy nor a new level gets in between.
+    // A lack of energy or a new level would interrupt the measurements.
     player.energy.add(1_000_000);
     player.level = 1000;
   }
 
-  // Only a profile on the disk keeps compiled scripts for the next visit, as a player's browser does.
+  // Only a profile on the disk caches compiled scripts, as a player's browser does.
   const context = await chromium.launchPersistentContext('', {
     executablePath: findBrowser(),
     viewport: { width: 320, height: 568 },
   });
-  // The compiler of these scripts marks functions with it, those too that run in the page.
+  // The compiler adds calls of `__name` to functions, even to those that run in the page.
   await context.addInitScript({ content: 'window.__name = (value) => value' });
   const page = await context.newPage();
   await page.goto(server.url);

@@ -1,7 +1,7 @@
 import { join } from 'node:path';
 import { expect, test } from 'vitest';
 import { ROOT } from './content';
-import { importedBy, objection } from './floors';
+import { importedBy, reasonNotToImport } from './layers';
 
 test.each([
   ['game/quests/quest-view.ts', 'game/shell/panel.ts', true],
@@ -13,11 +13,11 @@ test.each([
   ['game/quests/quest-view.ts', 'framework/callback.ts', false],
   ['framework/auth.ts', 'game/models/user.ts', false],
 ])('%s may import %s: %s', (importer, imported, allowed) => {
-  const reason = objection(join(ROOT, 'src', importer), join(ROOT, 'src', imported));
+  const reason = reasonNotToImport(join(ROOT, 'src', importer), join(ROOT, 'src', imported));
   expect(reason === undefined).toBe(allowed);
 });
 
-test('only what a script runs counts as imported', () => {
+test('imports of types and packages do not count', () => {
   const script = `
 import './styles';
 import $ from 'jquery';

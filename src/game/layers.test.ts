@@ -9,7 +9,7 @@ import { type GameServer, held } from '../testing/server';
 import { OrrinMobile, Router } from './application';
 import { closeCallback } from './application/navigation/closing';
 import { accounts, inlineCard, profileModal, screen } from './application/navigation/screens';
-import { openPanel, refuse, showResult } from './shell';
+import { openPanel, showRefusal, showResult } from './shell';
 
 const modal = screen('modal_view', 'ModalView');
 const fullModal = screen('full_modal', 'FullModalView');
@@ -29,7 +29,7 @@ const LAYERS: Record<string, [open: () => unknown, selector: string]> = {
     '#bb_bottom_panel_container',
   ],
   'panel that waits': [() => openPanel('accept_panel', 'AcceptPanelView', () => {}), '#bb_bottom_panel_container'],
-  notice: [() => refuse('Too late'), '#attribute_response_panel_contents'],
+  notice: [() => showRefusal('Too late'), '#attribute_response_panel_contents'],
   "purchase's result": [() => showResult({ txn: true, msg: 'Yours' }), '#item_purchase_response_container'],
   modal: [() => modal().render('Skills'), '#modal_container'],
   'full modal': [() => fullModal().render('raid_help', { title: 'Help' }), '#full_modal_container'],

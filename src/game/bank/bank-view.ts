@@ -1,5 +1,5 @@
 import { OrrinMobile, player } from '../application';
-import { animateNumber, OVER_CARDS, showToast } from '../shell';
+import { ABOVE_CARDS, animateNumber, showToast } from '../shell';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { BankInfo } from './answers';
 
@@ -45,7 +45,7 @@ export class BankView extends ZEPView {
   private move(tap: ViewEvent, path: `do_${'withdraw' | 'deposit'}${'' | '_all'}/`, field?: string): void {
     const tell = (kind: 'success' | 'failure', msg?: string) => {
       this.$('input').val('');
-      if (msg) showToast(kind, msg, OVER_CARDS);
+      if (msg) showToast(kind, msg, ABOVE_CARDS);
     };
     this.transact(tap, path, {
       data: field ? { cash: this.$(field).val() } : {},

@@ -2,7 +2,7 @@ import _ from 'underscore';
 import { load } from '../application';
 import { inlineCard, screen } from '../application/navigation/screens';
 import type { MatchResult } from '../cards/fights/royale';
-import { refuse } from '../shell';
+import { showRefusal } from '../shell';
 import { flagIn, isEmpty } from '../views/server-values';
 import { ZEPView } from '../views/zep-view';
 import type { LobbyData, MatchData, RoyaleAnswer } from './answers';
@@ -73,7 +73,7 @@ export class BattleRoyale extends ZEPView {
 
   private renderLoadErrorResponse(reason: string, msg?: string): void {
     this.framework.log(`BattleRoyale :: ${reason}`);
-    refuse(msg || this.getText('error.battle_royale_load_fail'));
+    showRefusal(msg || this.getText('error.battle_royale_load_fail'));
   }
 
   cleanup(): void {

@@ -1,6 +1,6 @@
 import type { Answers, Path } from '../../framework/names';
 import { drawCard } from '../shell/cards';
-import { refuse } from '../shell/panels';
+import { showRefusal } from '../shell/panels';
 import type { FieldOf } from '../views/refusals';
 import type { InlineCard } from './card';
 
@@ -29,7 +29,7 @@ export function cardFromAnswer<P extends Path, Data = undefined>(
       const next = typeof card === 'function' ? card(data) : card;
       const refused = (msg?: string) => {
         host.dismissCard();
-        refuse(msg);
+        showRefusal(msg);
       };
       await host.ask(path, (_, answer) => drawCard(host, next, answer), { ...OPTIONS, expects, refused });
       if (el.querySelector('#inline_card_loading') && el.isConnected) host.dismissCard();

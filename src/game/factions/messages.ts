@@ -1,11 +1,11 @@
 import { inlineCard } from '../application/navigation/screens';
-import { OVER_CARDS, showToast } from '../shell';
+import { ABOVE_CARDS, showToast } from '../shell';
 
 /** Shows a message in a card over the whole page. */
 export const showMessage = (msg: string): void => inlineCard().render('modal', msg, true);
 
 /** Shows a message on a screen that has just opened. If a card came with it, a toast leaves that card in place. */
 export function showMessageOnArrival(msg: string): void {
-  if (inlineCard().el.isConnected) showToast('success', msg, OVER_CARDS);
+  if (inlineCard().el.isConnected) showToast('success', msg, ABOVE_CARDS);
   else showMessage(msg);
 }

@@ -6,7 +6,7 @@ import { loadLastBosses } from '../application/navigation/router-requests';
 import { bossList, header, screen } from '../application/navigation/screens';
 import type { BossListAnswer, BossLoadAnswer } from '../bosses/answers';
 import { showLinkRewards } from '../cards/rewards/greeting';
-import { KeptPlace } from '../shell';
+import { ReturnPosition } from '../shell';
 import { showRefusal } from '../views/notices';
 import { refusalIn } from '../views/refusals';
 import { view, ZEPView } from '../views/zep-view';
@@ -20,7 +20,7 @@ const bounties = screen('hitlist_view', 'HitlistView');
 /** Where others find fights and bosses: each page behind it is a view of its own. */
 @view<BattleView>({ events: { click: 'keepPlace' } })
 export class BattleView extends ZEPView {
-  private readonly place = new KeptPlace('#fight_response_content, #boss_battle_details');
+  private readonly place = new ReturnPosition('#fight_response_content, #boss_battle_details');
 
   /** With the stamina that the last attack took. */
   showFight(data?: { stamina_boost: number }): void {
@@ -80,11 +80,11 @@ export class BattleView extends ZEPView {
   }
 
   keepPlace(): void {
-    this.place.keep(OrrinMobile.getCurrentContext());
+    this.place.save(OrrinMobile.getCurrentContext());
   }
 
   private open(title: TextKey, context: Context, drawList: () => void): void {
-    const goBack = this.place.wayBackTo(context);
+    const goBack = this.place.prepareRestore(context);
     this.drawFrame(title);
     drawList();
     enterContext(this, 'inline', context);

@@ -50,7 +50,7 @@ export class LeaderboardView extends ZEPView {
       const isTurned = page > 1 || (this.page > 1 && sort === this.sort);
       return `get_filter_leaderboard/${board}/${sort}${isTurned ? `/${page}` : ''}`;
     },
-    kept: (page, { board, sort }) => keptPage(board, sort, page),
+    cachedPage: (page, { board, sort }) => keptPage(board, sort, page),
     read: (board) => ({ rows: rowsIn(board), next: this.isFull(board) && pageIn(board) + 1 }),
     add: (rows, board) => this.renderSorted(rows, board),
     more: 'load-more-btn',
@@ -107,7 +107,7 @@ export class LeaderboardView extends ZEPView {
   }
 
   getPrevPage(): void {
-    this.rows.turnTo(this.page - 1);
+    this.rows.showPage(this.page - 1);
   }
 
   // --- who it is

@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { enterContext, load, OrrinMobile } from '../application';
 import { header, screen } from '../application/navigation/screens';
-import { countToDraw, refuse } from '../shell';
+import { showLotteryCountdown, showRefusal } from '../shell';
 import { flagIn, isEmpty, isTruthy, numberIn } from '../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { LotteryAnswer } from './answers';
@@ -43,7 +43,7 @@ export class LotteryView extends ZEPView {
     this.$el.toggleClass('drawn', !OrrinMobile.shouldDisableAnimations());
     this.draw(answer);
     enterContext(this, 'inline', 'lottery_view');
-    if (isBarred(answer)) refuse(answer.lottery_error_msg);
+    if (isBarred(answer)) showRefusal(answer.lottery_error_msg);
   }
 
   /** After whatever may have changed what the player holds. */
@@ -111,7 +111,7 @@ export class LotteryView extends ZEPView {
     };
     this.$el.html(this.markup('lottery_container_template', 'lottery', vars));
     this.$('#quick_pick_select').val(this.quickPicks);
-    countToDraw(this, estimated_next_draw_in, () => this.refresh());
+    showLotteryCountdown(this, estimated_next_draw_in, () => this.refresh());
   }
 }
 

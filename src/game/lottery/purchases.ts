@@ -1,6 +1,6 @@
 import { screen } from '../application/navigation/screens';
 import { ZEPLanguage } from '../plugins';
-import { refuse, showShortfall, showToast } from '../shell';
+import { showRefusal, showShortfall, showToast } from '../shell';
 import { listOf, numberIn } from '../views/server-values';
 import type { TicketPurchase } from './answers';
 import { stonesOf } from './stones';
@@ -25,5 +25,5 @@ export function refuseTickets(msg: string | undefined, answer: TicketPurchase): 
   const { points_needed } = answer;
   if (isOverLimit(answer)) showToast('failure', ZEPLanguage.fetch('lottery.purchased_exceed_limit'));
   else if (numberIn(points_needed) > 0) showShortfall('credit', numberIn(points_needed));
-  else refuse(msg);
+  else showRefusal(msg);
 }

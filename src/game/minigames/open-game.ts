@@ -1,6 +1,6 @@
 import { load, OrrinMobile } from '../application';
 import { minigames, screen } from '../application/navigation/screens';
-import { refuse } from '../shell';
+import { showRefusal } from '../shell';
 import type { MinigameAnswer } from './answers';
 import type { MinigameModel } from './minigame-model';
 
@@ -23,7 +23,7 @@ export function loadGame(game: MinigameModel): void {
 /** A game may have ended since the player saw it. The list has the next one. */
 export async function leaveEnded(msg?: string): Promise<void> {
   await minigames().render();
-  refuse(msg);
+  showRefusal(msg);
 }
 
 export function openGame(game: MinigameModel): void {
@@ -31,5 +31,5 @@ export function openGame(game: MinigameModel): void {
   const { [game_type]: play } = GAMES;
   OrrinMobile.setAnalyticsScreen(`minigame_view_${id}`);
   if (play) play().open(game);
-  else refuse();
+  else showRefusal();
 }

@@ -5,7 +5,7 @@ import { DETOUR_CONTEXTS } from '../application/navigation/context-options';
 import { header, inlineCard, quests } from '../application/navigation/screens';
 import type { QuestModel } from '../models';
 import { ZEPLanguage } from '../plugins';
-import { type Amount, gain, gainsOf, type Item, itemTile, refuse, showOutcome } from '../shell';
+import { type Amount, gain, gainsOf, type Item, itemTile, showOutcome, showRefusal } from '../shell';
 import { messageIn } from '../views/refusals';
 import { flagIn, isTruthy, listOf, numberIn } from '../views/server-values';
 import { handleAnswer } from '../views/transactions';
@@ -56,7 +56,7 @@ export class QuestResponseView extends QuestHelp {
     this.closeResponse();
     this.closeOverlay();
     const { id, en } = this.model.attributes;
-    if (header().countOf('en') < numberIn(en)) {
+    if (header().currentValueOf('en') < numberIn(en)) {
       this.refuse({ act: { icon: 'en' } });
       return;
     }
@@ -151,7 +151,7 @@ export class QuestResponseView extends QuestHelp {
     if (!act?.data && act?.icon === 'en') inlineCard().render('no_energy');
     else if (act?.data || NEEDS_ITEMS.includes(act?.class ?? '')) {
       inlineCard().render('missing_quest_items', { q_id, items: listOf(inv_in) });
-    } else refuse(reason);
+    } else showRefusal(reason);
     OrrinMobile.playSoundEffect('general_failure');
   }
 

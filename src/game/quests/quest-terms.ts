@@ -22,4 +22,4 @@ export function markShortEnergy(): void {
   for (const energy of $('.quest-energy')) $(energy).toggleClass('amber', isShort(energy.textContent));
 }
 
-const isShort = (energy: Quest['en'] | null): boolean => header().countOf('en') < numberIn(energy);
+const isShort = (energy: Quest['en'] | null): boolean => header().currentValueOf('en') < numberIn(energy);

@@ -3,7 +3,7 @@ import { enterContext, OrrinMobile, player } from '../application';
 import { showRaids } from '../application/navigation/router-shortcuts';
 import { header, inlineCard, minigames } from '../application/navigation/screens';
 import { QuestModel } from '../models';
-import { addRows, drawRows, KeptPlace } from '../shell';
+import { addRows, drawRows, ReturnPosition } from '../shell';
 import { askInBackground } from '../views/requests';
 import { flagIn, listOf } from '../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
@@ -23,7 +23,7 @@ const LIST = '#quest_collection';
 })
 export class QuestView extends ZEPView {
   private quests: QuestModel<Quest>[] = [];
-  private readonly place = new KeptPlace('#quest_response_container, #boss_battle_details');
+  private readonly place = new ReturnPosition('#quest_response_container, #boss_battle_details');
   private location?: Journey['current'];
 
   postInit(): void {
@@ -31,13 +31,13 @@ export class QuestView extends ZEPView {
   }
 
   keepPlace(): void {
-    this.place.keep(this.location);
+    this.place.save(this.location);
   }
 
   load(answer: QuestList): void {
     const { loc_data, q_id } = answer;
     // Cards lead elsewhere from a result, too.
-    const goBack = this.place.wayBackTo(loc_data?.current);
+    const goBack = this.place.prepareRestore(loc_data?.current);
     this.location = loc_data?.current;
     this.quests = listOf(answer.quests).map((quest) => new QuestModel(quest));
     header().setTitle(this.getText('header.quest'));

@@ -1,6 +1,5 @@
-export { closeCallback as closing } from '../application/navigation/closing';
 export { pictureUrlOf, safeMarkup, safePageMarkup } from '../plugins/formatted';
-export { type AmountOptions, chooseAmount, type Pace, whileHeld } from './amount';
+export { type AmountOptions, chooseAmount, type Pace, repeatWhileHeld } from './amount';
 export { animateNumber } from './animate-number';
 export * from './cards';
 export { Composer } from './composer';
@@ -24,4 +23,4 @@ export * from './rewards';
 export { shareLink } from './share-link';
 export { acceptedResult, missingFavorPoints, showOfferRefusal, showSaleRefusal } from './spending';
 export * from './top-notices';
-export { withoutBlanks } from './without-blanks';
+export { withPlainSpaces } from './with-plain-spaces';

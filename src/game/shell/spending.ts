@@ -2,7 +2,7 @@ import { player } from '../application';
 import { ZEPLanguage } from '../plugins';
 import type { RequestResult } from '../views/refusals';
 import { flagIn, numberIn } from '../views/server-values';
-import { refuse, showShortfall } from './panels';
+import { showRefusal, showShortfall } from './panels';
 
 const lackFor = (price: unknown): number => numberIn(price) - numberIn(player().get('offer_num'));
 
@@ -18,7 +18,7 @@ export const acceptedResult = <R extends RequestResult>(result?: R | null): R | 
 export function showOfferRefusal(price: unknown, msg?: string): void {
   const diff = lackFor(price);
   if (diff > 0) showShortfall('credit', diff);
-  else refuse(msg);
+  else showRefusal(msg);
 }
 
 /** How many favor points the player lacks, where that is the reason. The server says it in words only. */
@@ -26,7 +26,7 @@ export const missingFavorPoints = (price: unknown, msg?: string): number | undef
   msg === ZEPLanguage.fetch('shop.offer_error') ? lackFor(price) : undefined;
 
 /** As `showOfferRefusal`, where there may be other reasons, which `tell` says. */
-export function showSaleRefusal(price: unknown, msg?: string, tell = refuse): void {
+export function showSaleRefusal(price: unknown, msg?: string, tell = showRefusal): void {
   if (missingFavorPoints(price, msg) === undefined) tell(msg);
   else showOfferRefusal(price, msg);
 }

@@ -6,7 +6,7 @@ import {
   type PurchaseResponse,
   safeMarkup,
   showSaleRefusal,
-  withoutBlanks,
+  withPlainSpaces,
 } from '../shell';
 import type { RequestResult } from '../views/refusals';
 import { type Numeric, numberIn } from '../views/server-values';
@@ -70,7 +70,7 @@ export function sale<R extends PurchaseResult>(price: Numeric = 0): Transaction<
       shop().renderResponse(result as R, stats);
     },
     refused: (reason, { response }) =>
-      showSaleRefusal(price, reason && withoutBlanks(reason), (msg) =>
+      showSaleRefusal(price, reason && withPlainSpaces(reason), (msg) =>
         shop().renderResponse({ ...response, txn: false, msg }),
       ),
     refresh: () => shop().recount(),

@@ -1,5 +1,5 @@
 import type { Answers } from '../../framework/names';
-import { refuse } from '../shell';
+import { showRefusal } from '../shell';
 import type { Numeric } from '../views/server-values';
 import type { ViewEvent, ZEPView } from '../views/zep-view';
 import { act } from './act';
@@ -18,7 +18,7 @@ export function sendBoosts(
   target_ids: readonly Numeric[],
   {
     draw,
-    refused = refuse,
+    refused = showRefusal,
     refresh,
   }: { draw(answer: Sent): void; refused?(reason: string): void; refresh(isLost: boolean): unknown },
 ): Promise<void> {

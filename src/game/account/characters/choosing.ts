@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import type { RequestOptions } from '../../../framework/network';
 import { player } from '../../application';
-import { refuse } from '../../shell';
+import { showRefusal } from '../../shell';
 import type { Tapped } from '../../views/purchases';
 import type { ZEPView } from '../../views/zep-view';
 import type { ChosenCharacter } from './answers';
@@ -15,7 +15,7 @@ export async function choose(
 ): Promise<ChosenCharacter | undefined> {
   const chosen = await view.transact(tap, `do_char_select/${id}`, {
     ...options,
-    refused: (msg = view.getText('char.unchanged')) => refuse(msg),
+    refused: (msg = view.getText('char.unchanged')) => showRefusal(msg),
     refresh: (isLost) => isLost && player().once('change:src', showFace),
   });
   if (chosen) showFace();

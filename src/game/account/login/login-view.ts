@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { addLayer, OrrinMobile, player } from '../../application';
 import type { SignInNotice } from '../../application/session/login';
-import { OVER_CARDS, showToast, submitForm } from '../../shell';
+import { ABOVE_CARDS, showToast, submitForm } from '../../shell';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 
 /** The groups whose players get a reward for signing in with Facebook. */
@@ -149,7 +149,7 @@ export class LoginView extends ZEPView {
     if (isBusy()) return;
     OrrinMobile.logAnalyticsEvent('login_initiated', { type });
     OrrinMobile.triggerLoadingFn();
-    await ask().catch(() => showToast('failure', this.getText('login.not_signed_in'), OVER_CARDS));
+    await ask().catch(() => showToast('failure', this.getText('login.not_signed_in'), ABOVE_CARDS));
     if (this.$el.is(':visible')) OrrinMobile.triggerLoadedFn();
   }
 

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import type { TemplateId } from '../../../framework/names';
 import { enterContext, load } from '../../application';
 import { achievements, header } from '../../application/navigation/screens';
-import { refuse } from '../../shell';
+import { showRefusal } from '../../shell';
 import { flagIn, numberIn } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { AchievementTile, TrophyAnswer, TrophySlot } from '../answers';
@@ -110,7 +110,7 @@ export class EditTrophyCaseView extends ZEPView {
   private change(tap: ViewEvent, pathFor: (id: number) => ChangePath): void {
     const id = Number(tap.currentTarget.dataset.ach_id);
     if (!id) {
-      refuse(this.getText('trophy_case.invalid_ach_id_selected'));
+      showRefusal(this.getText('trophy_case.invalid_ach_id_selected'));
       return;
     }
     this.transact(tap, pathFor(id), {

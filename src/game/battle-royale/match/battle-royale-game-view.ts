@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { addLayer, enterContext, OrrinMobile } from '../../application';
 import { header, inlineCard } from '../../application/navigation/screens';
-import { whileHeld } from '../../shell';
+import { repeatWhileHeld } from '../../shell';
 import { listOf, type Numeric, numberIn } from '../../views/server-values';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { showCount } from './flash';
@@ -70,7 +70,7 @@ export class BattleRoyaleGameView extends MatchGearView {
       ['#br_game_select_up', 'previousElementSibling'],
       ['#br_game_select_down', 'nextElementSibling'],
     ] as const) {
-      for (const arrow of this.$(id)) whileHeld(arrow, () => this.targets.step(way), PACE);
+      for (const arrow of this.$(id)) repeatWhileHeld(arrow, () => this.targets.step(way), PACE);
     }
     enterContext(this, 'inline', 'battle_royale_game_view');
     // Nobody leaves a match by the device's back button without being asked.

@@ -12,12 +12,12 @@ export const revealAllButton = (title = ZEPLanguage.fetch('card.reveal_all')): F
 
 /** Lays prizes into a part of the card. Once all are turned, the way on takes the place of "Reveal All". */
 export function drawFaceDownPrizes(host: InlineCardView, part: string, prizes: Prize[], revealed?: () => void): void {
-  const turned = (left: number) => {
+  const onTurn = (left: number) => {
     if (left) return;
     host.$('#bb_reveal_all').addClass('hide').next().removeClass('hide');
-    header().release();
+    header().resumeUpdates();
   };
-  const [row] = drawRows(host, part, 'PrizeRowView', [{ prizes, down: true, turned }]);
+  const [row] = drawRows(host, part, 'PrizeRowView', [{ prizes, isFaceDown: true, onTurn }]);
   host.$('#bb_reveal_all').on('click', () => {
     row?.turnAll();
     revealed?.();

@@ -1,7 +1,7 @@
 import type { NoData } from '../../../framework/events';
 import { OrrinMobile } from '../../application';
 import { ZEPLanguage } from '../../plugins';
-import { acceptedResult, refuse, showOfferRefusal } from '../../shell';
+import { acceptedResult, showOfferRefusal, showRefusal } from '../../shell';
 import { sendPurchase } from '../../views/purchases';
 import { handleAnswer } from '../../views/transactions';
 import type { ViewEvent } from '../../views/zep-view';
@@ -46,7 +46,7 @@ export function useBoost(host: InlineCardView, tap: ViewEvent, kind: Refilled): 
   const { id, from } = tap.currentTarget.dataset;
   host.buy(tap, async () => {
     host.dismissCard();
-    const refused = (msg = ZEPLanguage.fetch(`${kind}_panel.unable_to_boost`)) => refuse(msg);
+    const refused = (msg = ZEPLanguage.fetch(`${kind}_panel.unable_to_boost`)) => showRefusal(msg);
     if (handleAnswer(await sendPurchase(`use_boost/${id}/${from}`), true, { refused, refresh: () => reloadWar(host) }))
       tellOf(host, kind);
   });

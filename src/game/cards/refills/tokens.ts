@@ -2,7 +2,7 @@ import $ from 'jquery';
 import type { Framework } from '../../../framework/index';
 import { OrrinMobile } from '../../application';
 import { ZEPLanguage } from '../../plugins';
-import { acceptedResult, refuse } from '../../shell';
+import { acceptedResult, showRefusal } from '../../shell';
 import type { Tapped } from '../../views/purchases';
 import { sendPurchase } from '../../views/purchases';
 import { handleAnswer } from '../../views/transactions';
@@ -44,7 +44,7 @@ export function refillTokens(view: ZEPView, tap: Tapped, close: () => void, memb
       refused: (msg = ZEPLanguage.fetch('faction_wars.unable_to_purchase_tokens')) => {
         // A war has its own place for it.
         if ($('#faction_wars_container').length) framework.notify('render_msg', 'faction_wars', msg);
-        else refuse(msg);
+        else showRefusal(msg);
       },
       refresh() {
         framework.notify('wars_header_change', 'faction_wars', {});

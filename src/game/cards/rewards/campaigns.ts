@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { OrrinMobile } from '../../application';
 import { battlePass } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
-import { type Item, type Prize, refuse, safeMarkup } from '../../shell';
+import { type Item, type Prize, safeMarkup, showRefusal } from '../../shell';
 import { flagIn, listOf } from '../../views/server-values';
 import type { ViewEvent } from '../../views/zep-view';
 import type { InlineCard } from '../card';
@@ -54,7 +54,7 @@ async function collect(host: InlineCardView, tap: ViewEvent): Promise<void> {
     toast: (_, { message }) => message || ZEPLanguage.fetch('card.reward_collected_success'),
     refused(msg = ZEPLanguage.fetch('error.generic_error_message')) {
       host.dismissCard();
-      refuse(msg);
+      showRefusal(msg);
     },
     refresh,
   });

@@ -39,7 +39,7 @@ export abstract class TalkPage extends ChatPage {
     post: (text, board) => this.post(text, board),
     posted: () => this.flash(),
     ids: { field: 'messageInput', send: 'send' },
-    endless: true,
+    isUnlimited: true,
   });
 
   protected override hearing(): Hearing {

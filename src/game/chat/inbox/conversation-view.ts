@@ -30,7 +30,7 @@ export class ConversationView extends ConversationPage {
     post: async (text, board) => this.sendMessage(text, board),
     posted: () => {},
     ids: { field: 'messageInput', send: 'bb_send_message' },
-    endless: true,
+    isUnlimited: true,
   });
   private outbox: Outgoing[] = [];
   private delivered: Outgoing[] = [];

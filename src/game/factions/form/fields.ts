@@ -1,5 +1,5 @@
 import type { TextKey } from '../../../framework/names';
-import { withoutBlanks } from '../../shell';
+import { withPlainSpaces } from '../../shell';
 import { flagIn, isSameId, listOf } from '../../views/server-values';
 import type { Candidate, EditAnswer, Flags, FormField, SavedGuild } from './answers';
 
@@ -35,7 +35,7 @@ type FieldError = [field: FormField, reason: string];
 export const errorsIn = ({ error_response }: SavedGuild): FieldError[] =>
   Object.entries(error_response ?? {})
     .filter(([, reason]) => reason)
-    .map(([field, reason]) => [field as FormField, withoutBlanks(reason)]);
+    .map(([field, reason]) => [field as FormField, withPlainSpaces(reason)]);
 
 interface Flag {
   num: string;

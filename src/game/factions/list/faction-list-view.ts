@@ -72,7 +72,7 @@ export class FactionListView extends ZEPView {
   }
 
   turnPage({ currentTarget }: ViewEvent): void {
-    this.guilds.turnTo(currentTarget.dataset.page ?? 1);
+    this.guilds.showPage(currentTarget.dataset.page ?? 1);
   }
 
   createFaction(): void {

@@ -5,7 +5,7 @@ import { enterContext, OrrinMobile, player } from '../../application';
 import { DETOUR_CONTEXTS } from '../../application/navigation/context-options';
 import { fights, header, inlineCard } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
-import { heal, loadHealOffer, medicMarkup, type OutcomeColor, refuse, safeMarkup, showOutcome } from '../../shell';
+import { heal, loadHealOffer, medicMarkup, type OutcomeColor, safeMarkup, showOutcome, showRefusal } from '../../shell';
 import type { RequestResult } from '../../views/refusals';
 import { flagIn } from '../../views/server-values';
 import { type ViewEvent, view } from '../../views/zep-view';
@@ -74,7 +74,7 @@ export class BattleResponseView extends FightTools {
     // There is nobody to show in a refusal that doesn't say against whom.
     const isBare = () => !isSame && !answer.target && REFUSALS.includes(outcomeOf(answer, origin).kind);
     if (!answer.response || isBare()) {
-      refuse(answer.response?.msg || (answer as RequestResult).msg);
+      showRefusal(answer.response?.msg || (answer as RequestResult).msg);
       return;
     }
     // The response may leave out the fighters, or send only those fields of the player's record that have changed.

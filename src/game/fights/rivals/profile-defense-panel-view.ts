@@ -1,7 +1,7 @@
 import type { Markup, TemplateId } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
 import { screen } from '../../application/navigation/screens';
-import { BottomPanelView, refuse, safeMarkup } from '../../shell';
+import { BottomPanelView, safeMarkup, showRefusal } from '../../shell';
 import type { BottomPanelOptions } from '../../shell/panels/bottom-panel-view';
 import { askInBackground } from '../../views/requests';
 import { flagIn } from '../../views/server-values';
@@ -158,7 +158,7 @@ export class ProfileDefensePanelView extends BottomPanelView {
       this.fillButtons(safeMarkup(reason));
     } else {
       this.close();
-      refuse();
+      showRefusal();
     }
   };
 

@@ -20,7 +20,7 @@ export class StaminaChooserView extends BottomPanelView {
     this.amount = chooseAmount(this.$('#boss_stamina'), {
       value,
       min,
-      max: Math.max(min, Math.min(max, header().countOf('st'))),
+      max: Math.max(min, Math.min(max, header().currentValueOf('st'))),
       ids: { less: 'bb_pvp_reduce_stamina', value: 'boss_stamina_select', more: 'bb_pvp_increase_stamina' },
     });
   }

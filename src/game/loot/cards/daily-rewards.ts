@@ -59,7 +59,7 @@ function endLesson(host: InlineCardView): void {
 async function collect(host: InlineCardView, tap: ViewEvent): Promise<void> {
   const isPresent = host.trackPresence();
   const answer = await host.buy(tap, () => {
-    header().hold();
+    header().pauseUpdates();
     return sendPurchase('collect_daily_rewards/');
   });
   if (answer === undefined) return;
@@ -79,7 +79,7 @@ async function collect(host: InlineCardView, tap: ViewEvent): Promise<void> {
         tellGoals(host, rewards);
       }),
   });
-  if (!treasuresOf(collected) || !isShown) header().release();
+  if (!treasuresOf(collected) || !isShown) header().resumeUpdates();
   if (collected) tellGoals(host, collected);
 }
 

@@ -41,7 +41,7 @@ export class LootChestView extends ZEPView {
     const isPresent = this.trackPresence();
     const id = this.chestOf(tap)?.crate.data._id;
     const answer = await this.buy(tap, () => {
-      header().hold();
+      header().pauseUpdates();
       return sendPurchase(`open_loot_chest/${id}`);
     });
     // Another purchase is under way.
@@ -52,7 +52,7 @@ export class LootChestView extends ZEPView {
       toast: newsOf,
       refresh: 'nothing', // `refresh` runs below in any case.
     });
-    if (!chest?.treasures || !isPresent()) header().release();
+    if (!chest?.treasures || !isPresent()) header().resumeUpdates();
     this.refresh();
   }
 

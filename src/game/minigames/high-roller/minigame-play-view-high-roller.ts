@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import type { Markup, TemplateId } from '../../../framework/names';
 import { addLayer, OrrinMobile } from '../../application';
-import { chooseAmount, refuse } from '../../shell';
+import { chooseAmount, showRefusal } from '../../shell';
 import { flagIn, isEmpty, percentOf } from '../../views/server-values';
 import type { ToastText } from '../../views/transactions';
 import { type ViewEvent, view } from '../../views/zep-view';
@@ -114,7 +114,7 @@ export class MinigamePlayViewHighRoller extends MinigameBasePlayView {
         // It may be the next game, with clocks of its own.
         this.drawTable(this.model);
       },
-      refused: (msg) => refuse(msg),
+      refused: (msg) => showRefusal(msg),
     });
   }
 

@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import { enterContext } from '../../application';
-import { loadInto, withoutBlanks } from '../../shell';
+import { loadInto, withPlainSpaces } from '../../shell';
 import { listOf } from '../../views/server-values';
 import { ZEPView } from '../../views/zep-view';
 import { ammoIcon } from '../ammo';
@@ -33,6 +33,6 @@ export const feedRows = (items: GameFeed['feed_items'], icon: string) =>
 
 /** "Day 3: opened at 12:30" has its title before the first colon. */
 function entryOf(words: string): { title: string; text: string } {
-  const [title = '', ...rest] = withoutBlanks(words).split(':');
+  const [title = '', ...rest] = withPlainSpaces(words).split(':');
   return rest.length ? { title: `${title}:`, text: rest.join(':') } : { title: '', text: title };
 }

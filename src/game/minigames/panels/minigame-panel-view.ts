@@ -1,7 +1,7 @@
 import { OrrinMobile, player } from '../../application';
 import { inlineCard } from '../../application/navigation/screens';
 import { now } from '../../application/words/clock';
-import { BottomPanelView, chooseAmount, refuse, shareLink, showOfferRefusal } from '../../shell';
+import { BottomPanelView, chooseAmount, shareLink, showOfferRefusal, showRefusal } from '../../shell';
 import type { BottomPanelOptions } from '../../shell/panels/bottom-panel-view';
 import { isEmpty, listOf, numberIn, percentOf } from '../../views/server-values';
 import { handleAnswer } from '../../views/transactions';
@@ -112,7 +112,7 @@ export class MiniGamePanelView extends BottomPanelView {
       },
       refused: (msg) => {
         this.close();
-        refuse(msg);
+        showRefusal(msg);
       },
       refresh: 'nothing',
     });
@@ -138,5 +138,5 @@ export class MiniGamePanelView extends BottomPanelView {
 /** The server says in words only that favor points are missing. */
 function tellRefusal(response: ShotsBought['response'], msg?: string): void {
   if (msg?.includes('Insufficient')) showOfferRefusal(response?.cost, msg);
-  else refuse(msg);
+  else showRefusal(msg);
 }

@@ -1,4 +1,4 @@
-import { type Amount, gainsOf, withoutBlanks } from '../../shell';
+import { type Amount, gainsOf, withPlainSpaces } from '../../shell';
 import { listOf } from '../../views/server-values';
 import type { HelpSection, Payout } from '../answers';
 
@@ -25,9 +25,9 @@ export const chaptersOf = (help: Help | null | undefined, more?: HelpSection | n
     return title || body
       ? [
           {
-            title: withoutBlanks(title),
-            body: withoutBlanks(body),
-            more: name === 'intro' && withoutBlanks(more?.body),
+            title: withPlainSpaces(title),
+            body: withPlainSpaces(body),
+            more: name === 'intro' && withPlainSpaces(more?.body),
           },
         ]
       : [];

@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { enterContext, OrrinMobile, player } from '../../application';
 import { header } from '../../application/navigation/screens';
-import { refuse } from '../../shell';
+import { showRefusal } from '../../shell';
 import type { Tapped } from '../../views/purchases';
 import { ask } from '../../views/requests';
 import { isEmpty } from '../../views/server-values';
@@ -115,7 +115,7 @@ export class MinigamePlayViewShooter extends GameView {
   private tellRefusal(message?: string, response?: ShotResponse | null): void {
     const outcome = outcomeOf({ response: { ...response, txn: false, message } });
     if (message || outcome.shot || outcome.box?.can_buy) this.show(outcome);
-    else refuse();
+    else showRefusal();
   }
 
   private show({ shot, box }: Outcome): void {

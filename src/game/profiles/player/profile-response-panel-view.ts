@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { addLayer } from '../../application';
 import { formatFull } from '../../application/words/number-formats';
 import type { AffrontAnswer } from '../../cards/fights/answers';
-import { BottomPanelView, gainsOf, refuse, safeMarkup } from '../../shell';
+import { BottomPanelView, gainsOf, safeMarkup, showRefusal } from '../../shell';
 import type { BottomPanelOptions } from '../../shell/panels/bottom-panel-view';
 import { refusalIn } from '../../views/refusals';
 import { flagIn, type Numeric, numberIn } from '../../views/server-values';
@@ -65,7 +65,7 @@ export class ProfileResponsePanelView extends BottomPanelView {
   renderFooter(result: BountyResult): void {
     const refusal = refusalIn(result);
     if (refusal) {
-      refuse(refusal.msg);
+      showRefusal(refusal.msg);
       return;
     }
     const { msg = '', bonus_xp, war_xp, war_pts, war_msg } = result;

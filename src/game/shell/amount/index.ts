@@ -1,8 +1,8 @@
 import $ from 'jquery';
 import { OrrinMobile } from '../../application';
-import { type Pace, whileHeld } from './held';
+import { type Pace, repeatWhileHeld } from './repeat-while-held';
 
-export { type Pace, whileHeld } from './held';
+export { type Pace, repeatWhileHeld } from './repeat-while-held';
 
 export interface AmountOptions {
   value: number;
@@ -42,8 +42,8 @@ export function chooseAmount(
     changed?.(value);
     return value > min && value < max;
   };
-  if (less) whileHeld(less, go(-step), pace);
-  if (more) whileHeld(more, go(step), pace);
+  if (less) repeatWhileHeld(less, go(-step), pace);
+  if (more) repeatWhileHeld(more, go(step), pace);
   show();
   return () => value;
 }

@@ -23,7 +23,7 @@ interface ComposerOptions<A> {
   /** The ids of the field, of the number of letters that are left, and of the button. */
   ids?: { field?: string; left?: string; send?: string };
   /** Only the server knows how long a message may be. */
-  endless?: boolean;
+  isUnlimited?: boolean;
 }
 
 interface Invitation {
@@ -50,10 +50,10 @@ export class Composer<A extends RequestResult> {
     // Others play on this device, too.
     this.board = `${player().get('u_id')} ${board}`;
     const draft = this.drafts.get(this.board) ?? '';
-    const { endless, ids } = this.options;
-    const vars = { draft, most: !endless && LONGEST, left: LONGEST - draft.length, ids, say };
+    const { isUnlimited, ids } = this.options;
+    const vars = { draft, most: !isUnlimited && LONGEST, left: LONGEST - draft.length, ids, say };
     form.html(OrrinMobile.framework.html('composer_template', ZEPLanguage.extend('composer', vars)));
-    if (!endless) this.field.attr('maxlength', LONGEST);
+    if (!isUnlimited) this.field.attr('maxlength', LONGEST);
     form.find('input, button').prop('disabled', closed);
     form.off().on('input', () => this.keep(this.field.val() ?? ''));
     // The whole bar is easier to hit than the field.
@@ -86,7 +86,7 @@ export class Composer<A extends RequestResult> {
     const post = () => {
       this.write('');
       // Whoever talks goes on, and the keyboard stays.
-      if (this.options.endless) this.field.trigger('focus');
+      if (this.options.isUnlimited) this.field.trigger('focus');
       return this.options.post(msg, board);
     };
     let isSent = false;

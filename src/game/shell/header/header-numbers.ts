@@ -41,18 +41,18 @@ export class HeaderNumbers {
     for (const stat of STATS) this.drawBox(stat, (points, cutoff) => points <= cutoff);
   }
 
-  countOf(stat: Stat): number {
+  currentValueOf(stat: Stat): number {
     return this.model.tracking[stat] ?? 0;
   }
 
   /** Shows no change until `release`. */
-  hold(): void {
+  pause(): void {
     this.held ??= {};
     clearTimeout(this.endOfHold);
-    this.endOfHold = window.setTimeout(() => this.release(), LONGEST_HOLD);
+    this.endOfHold = window.setTimeout(() => this.resume(), LONGEST_HOLD);
   }
 
-  release(): void {
+  resume(): void {
     const { held } = this;
     this.held = undefined;
     clearTimeout(this.endOfHold);

@@ -6,7 +6,7 @@ import type { Envelope } from '../../application/answers';
 import { home } from '../../application/navigation/screens';
 import type { User } from '../../models/user';
 import { askInBackground } from '../../views/requests';
-import { refuse } from '../panels';
+import { showRefusal } from '../panels';
 import { HeaderButtons } from './header-buttons';
 import type { Stat } from './header-model';
 import { HeaderNumbers } from './header-numbers';
@@ -63,7 +63,7 @@ export class HeaderView extends HeaderButtons {
     else if (event === 'context_changed') this.controlContentVisibility();
     else if (event === 'skill_point_updated') this.updateSkillPoints(data);
     else if (event === 'purchase_lost') this.tellLostPurchase();
-    else if (event === 'inline_card_dismissed') this.release();
+    else if (event === 'inline_card_dismissed') this.resumeUpdates();
     else if (event === 'slider_updated') this.updatePiggyBankSlider(data.piggy_bank);
     else if (event === 'session_over') this.forgetPlayer();
   }
@@ -108,20 +108,20 @@ export class HeaderView extends HeaderButtons {
   }
 
   /** Energy, stamina or health as it stands there: the player's record doesn't know what has returned since. */
-  countOf(stat: Stat): number {
-    return this.numbers?.countOf(stat) ?? 0;
+  currentValueOf(stat: Stat): number {
+    return this.numbers?.currentValueOf(stat) ?? 0;
   }
 
   /**
    * Keeps what the next answer brings to itself, for a surprise that the player is about to uncover. It ends with
    * `release`, and when a card closes.
    */
-  hold(): void {
-    this.numbers.hold();
+  pauseUpdates(): void {
+    this.numbers.pause();
   }
 
-  release(): void {
-    this.numbers.release();
+  resumeUpdates(): void {
+    this.numbers.resume();
   }
 
   /** One line of news, on the home screen only. With `adjustHome` that makes room for it at once. */
@@ -152,7 +152,7 @@ export class HeaderView extends HeaderButtons {
   }
 
   private tellLostPurchase(): void {
-    refuse(this.getText('panel.lost_answer'));
+    showRefusal(this.getText('panel.lost_answer'));
     this.update({});
   }
 

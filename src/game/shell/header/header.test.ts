@@ -90,7 +90,7 @@ test('gains and losses are seen for a moment, the newest alone', async () => {
 
 test('what is held back comes together at the end, which is soon', async () => {
   await start();
-  header.hold();
+  header.pauseUpdates();
   user.set({ en: 12, offer_num: 25 });
   user.set({ en: 17, en_curr: 180, formatted_cash: '1.3m' });
   wait(29);

@@ -7,7 +7,7 @@ import { hasMoreThanMessage } from '../../views/refusals';
 import { askInBackground } from '../../views/requests';
 import { numberIn } from '../../views/server-values';
 import type { ZEPView } from '../../views/zep-view';
-import { refuse, showShortfall } from '../panels';
+import { showRefusal, showShortfall } from '../panels';
 import type { HealQuote } from './answers';
 
 declare module '../../../framework/events' {
@@ -42,7 +42,7 @@ export async function heal(view: ZEPView, tap: Tapped, kind?: 'power'): Promise<
     refused(msg, { response }) {
       const diff = numberIn(response?.diff);
       if (diff > 0) showShortfall('cash', diff);
-      else refuse(msg);
+      else showRefusal(msg);
     },
     refresh: (isUnknown) => {
       isLost = isUnknown;

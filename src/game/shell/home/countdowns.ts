@@ -13,7 +13,7 @@ export function startCountdowns(view: ZEPView, data: HomeData): void {
     countTo(view, 'home_view_battle_arena_timer', battle_arena.ts);
   if (battle_pass && flagIn(battle_pass.is_active))
     countToEndOfPass(view, Number.parseInt(String(battle_pass.end_ts), 10));
-  if (lottery) countToDraw(view, lottery.estimated_next_draw_in, () => showNextDraw(view));
+  if (lottery) showLotteryCountdown(view, lottery.estimated_next_draw_in, () => showNextDraw(view));
 }
 
 const countTo = (view: ZEPView, id: string, seconds: Numeric): void =>
@@ -41,14 +41,14 @@ function countToEndOfPass(view: ZEPView, end: number): void {
 const showNextDraw = (view: ZEPView): void =>
   void view.refreshFrom('load_lottery_data/', ({ estimated_next_draw_in, lottery_data }) => {
     $('#lottery_jackpot').text(`${lottery_data?.current_jackpot ?? ''}`);
-    countToDraw(view, estimated_next_draw_in, () => showNextDraw(view));
+    showLotteryCountdown(view, estimated_next_draw_in, () => showNextDraw(view));
   });
 
 /** How long the stones are drawn, in milliseconds. */
 const DRAWING = 60_000;
 
 /** To the next draw of the lottery. `refresh` asks for the one after it, once the stones are drawn. */
-export function countToDraw(view: ZEPView, time: Numeric | undefined, refresh: () => void): void {
+export function showLotteryCountdown(view: ZEPView, time: Numeric | undefined, refresh: () => void): void {
   const seconds = numberIn(time);
   const clock = $('#next-draw-timer');
   const tell = () => clock.text(view.getText('home.in_progress'));

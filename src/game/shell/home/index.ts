@@ -9,6 +9,6 @@ declare module '../../../framework/names' {
 export { BaseCarouselView } from './carousels/base-carousel-view';
 export { HomeCarouselView } from './carousels/home-carousel-view';
 export { MoreGamesCarouselView } from './carousels/more-games-carousel-view';
-export { countToDraw } from './countdowns';
+export { showLotteryCountdown } from './countdowns';
 export { HomeView } from './home-view';
 export { inviteFriends } from './invitation';

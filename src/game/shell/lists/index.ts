@@ -1,3 +1,3 @@
 export { type Page, PagedList, type PagedListOptions } from './paged-list';
-export { ReturnPosition as KeptPlace } from './return-position';
+export { ReturnPosition } from './return-position';
 export { addRows, drawRows } from './rows';

@@ -99,7 +99,7 @@ test('pages that take the place of each other begin at their first row, and may 
   const many = (name: string) => Array<string>(60).fill(name);
   const kept: Record<string, People> = { '2age': { people: many('Bo'), next: 3 } };
   reply({ 'test_people/3/age': { people: [] } });
-  const list = newList({ replaces: true, kept: (page, sort) => kept[`${page}${sort}`] });
+  const list = newList({ replaces: true, cachedPage: (page, sort) => kept[`${page}${sort}`] });
   list.show({ people: many('Ada'), next: 2 }, 'age');
   $('#page_wrapper').scrollTop(9999);
   await tap('#more_people');

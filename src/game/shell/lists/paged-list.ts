@@ -18,11 +18,11 @@ export interface PagedListOptions<P extends Path, Row, Choice> {
   /** What goes out with the request. */
   data?(choice: Choice): object;
   /** A page that needn't be asked for. */
-  kept?(page: number, choice: Choice): Answers[P] | undefined;
+  cachedPage?(page: number, choice: Choice): Answers[P] | undefined;
   read(answer: Answers[P]): Page<Row>;
   /** Draws the rows below those that are there. */
   add(rows: readonly Row[], answer: Answers[P]): void;
-  /** The id of the button for the next page, or the button. A list without one turns its pages by `turnTo`. */
+  /** The id of the button for the next page, or the button. A list without one turns its pages by `showPage`. */
   more?: string | ((next: number) => Markup);
   /** Stands in place of the first row when there is none. */
   empty?: string;
@@ -50,7 +50,7 @@ export class PagedList<P extends Path, Row, Choice = void> {
     return this.ask(1, choice);
   }
 
-  turnTo(page: Numeric): Promise<boolean> {
+  showPage(page: Numeric): Promise<boolean> {
     return this.ask(numberIn(page), this.choice);
   }
 
@@ -61,7 +61,7 @@ export class PagedList<P extends Path, Row, Choice = void> {
   }
 
   private async ask(page: number, choice: Choice): Promise<boolean> {
-    const { path, data, kept } = this.options;
+    const { path, data, cachedPage } = this.options;
     const list = this.list;
     const question = {};
     this.question = question;
@@ -70,7 +70,7 @@ export class PagedList<P extends Path, Row, Choice = void> {
     const isBare = !list.children(':not(.spinner)').length;
     if (isBare) list.html('<li class="spinner"></li>');
     const options = { data: data?.(choice), suppress_load_fn: isBare || page > 1 };
-    const answer = kept?.(page, choice) ?? (await ask(path(page, choice), options));
+    const answer = cachedPage?.(page, choice) ?? (await ask(path(page, choice), options));
 
     const isShown = list[0]?.isConnected && !this.owner.cleaned;
     if (question !== this.question || !isShown) return true;
@@ -109,7 +109,7 @@ export class PagedList<P extends Path, Row, Choice = void> {
       typeof more === 'function' ? more(next) : this.owner.markup('load_more_template', 'paged_list', { id });
     $(markup)
       .addClass('more')
-      .on('click', '.button', () => this.turnTo(next))
+      .on('click', '.button', () => this.showPage(next))
       .appendTo(this.list);
   }
 

@@ -9,12 +9,12 @@ export class ReturnPosition {
   /** `results` are the screens that a row leads to. Who comes from anywhere else begins at the top. */
   constructor(private readonly results: string) {}
 
-  keep(list: unknown): void {
+  save(list: unknown): void {
     this.left = { list, top: $('#page_wrapper').scrollTop() ?? 0 };
   }
 
   /** Asked before the list is drawn. What it gives leads back to the row once that is done. */
-  wayBackTo(list: unknown): () => void {
+  prepareRestore(list: unknown): () => void {
     const { left } = this;
     this.left = undefined;
     if (!left?.top || !isSameId(left.list, list) || !$(this.results).length) return () => {};

@@ -1,4 +1,4 @@
-export { ABOVE_CARDS as OVER_CARDS, showRefusal as refuse, showToast } from '../../views/notices';
+export { ABOVE_CARDS, showRefusal, showToast } from '../../views/notices';
 export { AcceptPanelView } from './accept-panel-view';
 export { AttributeResponsePanelView } from './attribute-response-panel-view';
 export { BottomPanelView } from './bottom-panel-view';

@@ -5,7 +5,7 @@ import { safeMarkup } from '../../plugins/formatted';
 import { isEmpty, isTruthy, numberIn } from '../../views/server-values';
 import { view, ZEPView } from '../../views/zep-view';
 import { showOutcome } from '../fight-effects';
-import { type Amount, change, colourOf, gain } from '../rewards';
+import { type Amount, gain, iconColourOf, strengthChange } from '../rewards';
 import { showShortfall } from './notices';
 import { hasFailed, type ItemStats, moodOf, type PurchaseResponse } from './purchase-response';
 
@@ -77,7 +77,7 @@ export class ItemPurchaseResponseView extends ZEPView {
       pictures,
       // One thing at most.
       shines: !failed && pictures.length + Number(Boolean(icon)) === 1,
-      icon_colour: failed || !icon ? '' : colourOf(icon),
+      icon_colour: failed || !icon ? '' : iconColourOf(icon),
       price: this.price(),
       arm: !failed &&
         isTruthy(should_arm) && { ...item_stats, changes: changesOf(item_stats), several: images.length > 0 },
@@ -96,5 +96,5 @@ export class ItemPurchaseResponseView extends ZEPView {
 
 function changesOf({ att_diff, def_diff, att_diff_neg, def_diff_neg }: ItemStats = {}): Amount[] {
   if (isEmpty(att_diff) || isEmpty(def_diff)) return [];
-  return [change('attack', att_diff, att_diff_neg), change('defence', def_diff, def_diff_neg)];
+  return [strengthChange('attack', att_diff, att_diff_neg), strengthChange('defence', def_diff, def_diff_neg)];
 }

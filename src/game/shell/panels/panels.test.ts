@@ -5,7 +5,7 @@ import { startGame } from '../../../testing/game';
 import { tap, text } from '../../../testing/player';
 import { OrrinMobile } from '../../application';
 import { safeMarkup } from '../../plugins/formatted';
-import { openPanel, refuse, showShortfall, showToast } from './index';
+import { openPanel, showRefusal, showShortfall, showToast } from './index';
 
 const phone = { platform: 'Android', model: 'Pixel', version: '14', manufacturer: 'Google', uuid: 'device-7' };
 
@@ -50,7 +50,7 @@ test('a panel that waits for the server says so, and can be left', async () => {
 test('a refusal is read over an open panel, and the back button closes one after the other', async () => {
   OrrinMobile.setInlineContext('quest_list_view');
   explain();
-  refuse('Too late');
+  showRefusal('Too late');
   const notice = () => document.querySelector('#attribute_response_panel_contents .button');
   const isOnTop = () => {
     const { x = 0, y = 0 } = notice()?.getBoundingClientRect() ?? {};
@@ -127,7 +127,7 @@ test('a refusal takes only its own shade along, and leaves the footer as the scr
   OrrinMobile.setFullscreenContext('chat_view');
   hidden.mockClear();
 
-  refuse('Not enough gold');
+  showRefusal('Not enough gold');
   showShortfall('credit', 12);
   expect(count('#attribute_response_panel_contents')).toBe(1);
   expect(text('#attribute_response_panel_contents')).toContain('You need 12 more.');
@@ -139,7 +139,7 @@ test('a refusal takes only its own shade along, and leaves the footer as the scr
 
 test('a refusal lies over the result of a purchase', () => {
   $('#game_container').append('<div id="item_purchase_response_results"></div>');
-  refuse('Not enough gold');
+  showRefusal('Not enough gold');
   expect(count('#attribute_response_panel_contents.z-2002')).toBe(1);
   expect(count('#alert_shade.z-2001')).toBe(1);
 });

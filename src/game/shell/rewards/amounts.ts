@@ -24,7 +24,7 @@ type AmountKind = keyof typeof LOOKS;
 
 const COLOURS: Partial<Record<string, string>> = { energy: 'frost', stamina: 'moss', health: 'blood', cash: 'gold' };
 /** Of what an icon stands for. */
-export const colourOf = (icon: string): string | undefined => COLOURS[icon];
+export const iconColourOf = (icon: string): string | undefined => COLOURS[icon];
 
 export const amount = (kind: AmountKind, text: Numeric | null): Amount => ({ ...LOOKS[kind], text: `${text ?? 0}` });
 
@@ -39,7 +39,7 @@ export const gainsOf = (...gains: Gain[]): Amount[] =>
   gains.flatMap(([kind, count, unit]) => (isTruthy(count) && valueIn(count) !== 0 ? gain(kind, count || 0, unit) : []));
 
 /** What arming something changes in the player's strength. The server may say the loss in a mark of its own. */
-export function change(strength: 'attack' | 'defence', diff: Numeric, mark?: unknown): Amount {
+export function strengthChange(strength: 'attack' | 'defence', diff: Numeric, mark?: unknown): Amount {
   const isLoss = flagIn(mark) ?? false;
   const value = valueIn(diff);
   const text = signed(isLoss && value > 0 ? -value : diff);

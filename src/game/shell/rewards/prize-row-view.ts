@@ -18,9 +18,9 @@ export interface Prize extends Item {
 interface PrizeRow {
   prizes: Prize[];
   /** The player turns the cards. */
-  down?: boolean;
+  isFaceDown?: boolean;
   /** Runs after each turn, with the number of cards that are still face down. */
-  turned?(left: number): void;
+  onTurn?(left: number): void;
 }
 
 /** Prizes side by side, with dots when there are many. */
@@ -33,7 +33,7 @@ export class PrizeRowView extends ZEPView {
   }
 
   override render(): void {
-    const { prizes, down } = this.row;
+    const { prizes, isFaceDown } = this.row;
     const cards = prizes.map(({ rarity, best, back, below_html, ...item }) => ({
       ...itemTile(item),
       rarity,
@@ -41,10 +41,10 @@ export class PrizeRowView extends ZEPView {
       tag: rarity && RARITIES.includes(rarity) && rarity,
       best,
       below_html,
-      back: down && back,
-      down: down ? 'down flip-loot-card' : '',
+      back: isFaceDown && back,
+      down: isFaceDown ? 'down flip-loot-card' : '',
     }));
-    const arriving = !down && !OrrinMobile.shouldDisableAnimations();
+    const arriving = !isFaceDown && !OrrinMobile.shouldDisableAnimations();
     const vars = { prizes: cards, arriving, has_dots: prizes.length > 3 };
     this.$el.html(this.framework.html('prize_row_template', vars));
     this.light(0);
@@ -63,7 +63,7 @@ export class PrizeRowView extends ZEPView {
 
   private turnOver(cards: JQuery): void {
     cards.removeClass('down').toggleClass('turned', !OrrinMobile.shouldDisableAnimations());
-    this.row.turned?.(this.$('.down').length);
+    this.row.onTurn?.(this.$('.down').length);
   }
 
   private light(index: number): void {

@@ -50,7 +50,7 @@ test('cards are turned one by one or all at once, and the dots follow the swipe'
   const prizes: Prize[] = Array.from({ length: 5 }, (_, i) => ({ src: '/x.png', name: `Rune ${i}`, rarity: 'epic' }));
   const owner = new ZEPView();
   owner.framework = framework;
-  const [row] = drawRows(owner, '#won', 'PrizeRowView', [{ prizes, down: true, turned }]);
+  const [row] = drawRows(owner, '#won', 'PrizeRowView', [{ prizes, isFaceDown: true, onTurn: turned }]);
   $('.prize').eq(1).trigger('click').trigger('click');
   expect(turned.mock.calls).toEqual([[4]]);
   row?.turnAll();

@@ -8,11 +8,11 @@ import { ZEPLanguage } from '../../plugins';
 import {
   type Amount,
   acceptedResult,
-  change,
   type ItemStats,
   missingFavorPoints,
-  refuse,
   showCountdown,
+  showRefusal,
+  strengthChange,
 } from '../../shell';
 import { drawCard } from '../../shell/cards';
 import { listOf, numberIn } from '../../views/server-values';
@@ -107,7 +107,7 @@ async function buyItem(host: InlineCardView, tap: ViewEvent, data: ItemStrength)
     refused(msg, { response }) {
       const diff = missingFavorPoints(sumOf(item.cost, number), msg) ?? response?.diff;
       show({ can_buy: { txn_result: 0, diff, error_code: response?.error_code } }, { refused: true });
-      if (!obstacleTo(shown.item)) refuse(msg);
+      if (!obstacleTo(shown.item)) showRefusal(msg);
     },
     async refresh() {
       await shop().recount();
@@ -185,7 +185,7 @@ function nameOf(type: string): string {
 
 function changesIn({ att_diff, def_diff, att_diff_neg, def_diff_neg }: ItemStats): Line['changes'] {
   return {
-    att: numberIn(att_diff) ? change('attack', att_diff ?? 0, att_diff_neg) : undefined,
-    def: numberIn(def_diff) ? change('defence', def_diff ?? 0, def_diff_neg) : undefined,
+    att: numberIn(att_diff) ? strengthChange('attack', att_diff ?? 0, att_diff_neg) : undefined,
+    def: numberIn(def_diff) ? strengthChange('defence', def_diff ?? 0, def_diff_neg) : undefined,
   };
 }

@@ -1,5 +1,5 @@
 import { shop } from '../../application/navigation/screens';
-import { acceptedResult, colourOf, withoutBlanks } from '../../shell';
+import { acceptedResult, iconColourOf, withPlainSpaces } from '../../shell';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { purse, sale } from '../result';
 import type { Vital } from './answers';
@@ -16,7 +16,9 @@ export class VitalItemView extends ZEPView {
   }
 
   override render(): void {
-    this.$el.html(this.markup('vital_item_template', 'global', { ...this.vital, colour: colourOf(this.vital.type) }));
+    this.$el.html(
+      this.markup('vital_item_template', 'global', { ...this.vital, colour: iconColourOf(this.vital.type) }),
+    );
   }
 
   acceptOffer(tap: ViewEvent): void {
@@ -27,7 +29,7 @@ export class VitalItemView extends ZEPView {
       expects: ({ offer_response }) => acceptedResult(offer_response),
       draw: ({ offer_id, msg, ...result }) => {
         countPoints(result);
-        shop().renderResponse({ ...result, msg: withoutBlanks(msg), icon: ICONS[`${offer_id}`] });
+        shop().renderResponse({ ...result, msg: withPlainSpaces(msg), icon: ICONS[`${offer_id}`] });
       },
       refused: (msg, { offer_response }) => refused?.(msg, { response: offer_response }),
       refresh,

@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import { alerts, card } from '../../application/navigation/screens';
-import { OVER_CARDS, showToast } from '../../shell';
+import { ABOVE_CARDS, showToast } from '../../shell';
 import { flagIn } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 
@@ -21,9 +21,9 @@ export class IgnoreConfirmView extends ZEPView {
       draw: (_yes, { response }) => {
         card().dismissCardNoRedir();
         alerts().render();
-        showToast('success', response?.msg ?? '', OVER_CARDS);
+        showToast('success', response?.msg ?? '', ABOVE_CARDS);
       },
-      refused: (msg = this.getText('panel.refused')) => showToast('failure', msg, OVER_CARDS),
+      refused: (msg = this.getText('panel.refused')) => showToast('failure', msg, ABOVE_CARDS),
       refresh: () => {
         card().dismissCardNoRedir();
         alerts().refresh();

@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { addLayer } from '../../application';
 import { boosts } from '../../application/navigation/screens';
-import { loadInto, OVER_CARDS, showToast } from '../../shell';
+import { ABOVE_CARDS, loadInto, showToast } from '../../shell';
 import { flagIn, listOf, numberIn } from '../../views/server-values';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { Ally } from '../answers';
@@ -52,9 +52,9 @@ export class BoostTargetsView extends ChoosingView {
       suppress_load_fn: true,
       expects: ({ txn }) => flagIn(txn),
       refused: (msg, answer) =>
-        showToast('failure', reasonIn(answer) ?? msg ?? this.getText('boosts.not_sent'), OVER_CARDS),
+        showToast('failure', reasonIn(answer) ?? msg ?? this.getText('boosts.not_sent'), ABOVE_CARDS),
       draw: () => {
-        showToast('success', this.getText('boosts.sent'), OVER_CARDS);
+        showToast('success', this.getText('boosts.sent'), ABOVE_CARDS);
         this.removeSentUsers();
         if (!$('#boost_targets').children().length) this.show();
       },

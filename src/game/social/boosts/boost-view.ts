@@ -3,7 +3,7 @@ import type { Path, TextKey } from '../../../framework/names';
 import { enterContext, OrrinMobile } from '../../application';
 import { alerts, footer, screen } from '../../application/navigation/screens';
 import { secondsFromNow } from '../../application/words/clock';
-import { loadInto, OVER_CARDS, showCountdown, showToast } from '../../shell';
+import { ABOVE_CARDS, loadInto, showCountdown, showToast } from '../../shell';
 import { askInBackground } from '../../views/requests';
 import { flagIn, type Numeric, numberIn } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
@@ -93,9 +93,9 @@ export class BoostView extends ZEPView {
     if (!path) return;
     this.transact(tap, path, {
       expects: ({ txn, result }) => flagIn(txn ?? result),
-      refused: (msg, { value }) => showToast('failure', msg || value || this.getText('panel.refused'), OVER_CARDS),
+      refused: (msg, { value }) => showToast('failure', msg || value || this.getText('panel.refused'), ABOVE_CARDS),
       draw: (_yes, answer) => {
-        showToast('success', this.getText(`boosts.${kindOf(answer.type ?? type)}_used`), OVER_CARDS);
+        showToast('success', this.getText(`boosts.${kindOf(answer.type ?? type)}_used`), ABOVE_CARDS);
         this.getBoostData();
       },
       refresh: () => this.getBoostData(),
@@ -152,9 +152,9 @@ export class BoostView extends ZEPView {
   ): void {
     this.transact(tap, path, {
       expects: ({ txn }) => flagIn(txn),
-      refused: (msg) => showToast('failure', msg ?? this.getText(failed), OVER_CARDS),
+      refused: (msg) => showToast('failure', msg ?? this.getText(failed), ABOVE_CARDS),
       draw: () => {
-        showToast('success', this.getText(told), OVER_CARDS);
+        showToast('success', this.getText(told), ABOVE_CARDS);
         const button = $(tap.currentTarget)
           .prop('disabled', true)
           .text(` ${this.getText(done)}`);

@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { player } from '../../application';
 import { ZEPLanguage } from '../../plugins';
-import { acceptedResult, OVER_CARDS, postToChat, showOfferRefusal, showToast } from '../../shell';
+import { ABOVE_CARDS, acceptedResult, postToChat, showOfferRefusal, showToast } from '../../shell';
 import { flagIn, isEmpty } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { TipAnswer } from './answers';
@@ -64,7 +64,7 @@ export class GeneralsTipModal extends ZEPView {
     const isPosted = await this.buy(tap, () => postToChat(player().get('invite_url'), 'job'));
     if (isPosted === undefined) return;
     if (!isPosted) {
-      showToast('failure', this.getText('invite.code_not_shared'), OVER_CARDS);
+      showToast('failure', this.getText('invite.code_not_shared'), ABOVE_CARDS);
       return;
     }
     this.$('#recruited_share_link_success').removeClass('hide');
@@ -79,7 +79,7 @@ export class GeneralsTipModal extends ZEPView {
       data: { from_tip_modal: true },
       expects: ({ offer_response }) => acceptedResult(offer_response),
       draw: ({ msg = '' }, answer) => {
-        showToast('success', msg, OVER_CARDS);
+        showToast('success', msg, ABOVE_CARDS);
         this.render({ ...this.shown, ...answer });
         invites().refresh();
       },

@@ -1,5 +1,5 @@
 import { shop } from '../../application/navigation/screens';
-import { acceptedResult, showSaleRefusal, withoutBlanks } from '../../shell';
+import { acceptedResult, showSaleRefusal, withPlainSpaces } from '../../shell';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { HiredOffer, HiringAnswer } from './answers';
 import { refusedHiring } from './hiring';
@@ -29,9 +29,9 @@ export class HiredAllianceItemView extends ZEPView {
     const tell = (result: object) => this.shop_view?.renderResponse({ ...result, icon: 'hired' });
     this.transact(tap, target, {
       expects: ({ offer_response }) => acceptedResult(offer_response),
-      draw: ({ msg, ...result }) => tell({ ...result, purchase_type: 'offer', msg: withoutBlanks(msg) }),
+      draw: ({ msg, ...result }) => tell({ ...result, purchase_type: 'offer', msg: withPlainSpaces(msg) }),
       refused: refusedHiring((msg) => {
-        showSaleRefusal(cost, msg && withoutBlanks(msg), (reason) => tell({ txn: false, msg: reason }));
+        showSaleRefusal(cost, msg && withPlainSpaces(msg), (reason) => tell({ txn: false, msg: reason }));
       }),
       refresh: () => shop().recount(),
     });

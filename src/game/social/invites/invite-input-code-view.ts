@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import { card, menu } from '../../application/navigation/screens';
-import { OVER_CARDS, qPostForm, showToast, submitForm } from '../../shell';
+import { ABOVE_CARDS, qPostForm, showToast, submitForm } from '../../shell';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { invites } from './screens';
 
@@ -42,14 +42,14 @@ export class InviteInputCodeView extends ZEPView {
     // The friend may have joined even if the answer got lost.
     invites().refresh();
     if (!answer) return;
-    showToast('success', this.getText('invite.invite_sent'), OVER_CARDS);
+    showToast('success', this.getText('invite.invite_sent'), ABOVE_CARDS);
     field.val('');
   }
 
   /** Also shows the button to the accounts, in case the player has signed in with the wrong one. */
   private refuse(reason?: string): string {
     const text = this.getText('invite.invalid_code');
-    showToast('failure', text, OVER_CARDS);
+    showToast('failure', text, ABOVE_CARDS);
     this.$('#invite_failure_response').removeClass('hide');
     this.$('#invite_code').addClass('wrong');
     return reason || text;

@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { platform } from '../../../platform';
 import { player } from '../../application';
-import { OVER_CARDS, postToChat, showToast } from '../../shell';
+import { ABOVE_CARDS, postToChat, showToast } from '../../shell';
 import { numberIn } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 
@@ -32,9 +32,9 @@ export class InviteShareCodeView extends ZEPView {
     try {
       if (!platform.clipboard) throw new Error('there is no clipboard');
       await platform.clipboard.copy(code);
-      showToast('success', this.getText('invite.code_copied'), OVER_CARDS);
+      showToast('success', this.getText('invite.code_copied'), ABOVE_CARDS);
     } catch {
-      showToast('failure', this.getText('invite.cant_copy'), OVER_CARDS);
+      showToast('failure', this.getText('invite.cant_copy'), ABOVE_CARDS);
     }
   }
 
@@ -49,7 +49,7 @@ export class InviteShareCodeView extends ZEPView {
   /** Posts the player's invite link, not the code, to a chat room. */
   private async share(tap: ViewEvent, room: 'job' | 'faction'): Promise<void> {
     const isPosted = await this.buy(tap, () => postToChat(player().get('invite_url'), room));
-    if (isPosted) showToast('success', this.getText('invite.code_shared'), OVER_CARDS);
-    else if (isPosted === false) showToast('failure', this.getText('invite.code_not_shared'), OVER_CARDS);
+    if (isPosted) showToast('success', this.getText('invite.code_shared'), ABOVE_CARDS);
+    else if (isPosted === false) showToast('failure', this.getText('invite.code_not_shared'), ABOVE_CARDS);
   }
 }

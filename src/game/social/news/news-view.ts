@@ -3,7 +3,7 @@ import { enterContext, load } from '../../application';
 import type { CountName, Envelope } from '../../application/answers';
 import { footer, header, screen, socialFeed } from '../../application/navigation/screens';
 import { showLinkRewards } from '../../cards/rewards/greeting';
-import { type Amount, gainsOf, refuse, safeMarkup, showPlayer } from '../../shell';
+import { type Amount, gainsOf, safeMarkup, showPlayer, showRefusal } from '../../shell';
 import { askInBackground } from '../../views/requests';
 import { flagIn, isEmpty, listOf, numberIn } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
@@ -43,7 +43,7 @@ export class NewsView extends ZEPView {
   loadActivity(): void {
     load('load_news_new/', (answer) => this.showActivity(answer), {
       // It may only tell of something else that failed.
-      refused: (msg, answer) => (answer?.activity ? this.showActivity(answer) : refuse(msg)),
+      refused: (msg, answer) => (answer?.activity ? this.showActivity(answer) : showRefusal(msg)),
     });
   }
 

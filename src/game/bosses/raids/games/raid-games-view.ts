@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import { inlineCard } from '../../../application/navigation/screens';
-import { refuse } from '../../../shell';
+import { showRefusal } from '../../../shell';
 import { flagIn, isTruthy } from '../../../views/server-values';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import { medalOf, payOf } from '../../marks';
@@ -67,7 +67,7 @@ export class RaidGamesView extends RaidEventView {
         if (raid_games) this.update(raid_games);
         inlineCard().render('raid_games_collected_rewards_modal', rewards);
       },
-      refused: (msg = this.getText('error.generic_error_message')) => refuse(msg),
+      refused: (msg = this.getText('error.generic_error_message')) => showRefusal(msg),
       refresh: () => this.refresh(),
     });
   }
@@ -90,7 +90,7 @@ export class RaidGamesView extends RaidEventView {
   joinTeam(tap: ViewEvent): void {
     const id = Number(tap.currentTarget.dataset.team_id ?? -1);
     if (!(id >= 0)) {
-      refuse(this.getText('raid_games.select_first'));
+      showRefusal(this.getText('raid_games.select_first'));
       return;
     }
     const isOnCard = $(tap.currentTarget).closest('#inline_card_container').length > 0;

@@ -59,7 +59,7 @@ export function meterOf(kind: keyof typeof STATS): Shown & { can_buy: boolean } 
   const { [kind]: stat } = STATS;
   const { texts } = PANELS[kind];
   const user = player();
-  const count = header().countOf(stat);
+  const count = header().currentValueOf(stat);
   const max = Number(user.get(`${stat}_max`));
   const cutoff = Number(user.get(`${stat}_cutoff`));
   const isBeginner = kind !== 'health' && Number(user.get('lvl')) <= framework.config('ftue_free_refill_lvl');

@@ -20,7 +20,7 @@ export class SupportTicketView extends LettersPage {
     post: (text) => this.sendMessage(text),
     posted: (_text, answer) => this.supportPMSendResponse(answer),
     ids: { field: 'messageInput', send: 'bb_send_message' },
-    endless: true,
+    isUnlimited: true,
   });
 
   override render(ticket: SupportTicket, staff: Staff): void {

@@ -7,10 +7,10 @@ import {
   BottomPanelView,
   gainsOf,
   openPanel,
-  refuse,
   safeMarkup,
   showPlayer,
-  withoutBlanks,
+  showRefusal,
+  withPlainSpaces,
 } from '../../../shell';
 import type { BottomPanelOptions } from '../../../shell/panels/bottom-panel-view';
 import { messageIn } from '../../../views/refusals';
@@ -114,7 +114,7 @@ export class NewsPanelView extends BottomPanelView {
   help(call: Call): void {
     const path = helpPath(call, this.entry.button_id);
     if (!path) {
-      refuse(this.getText('news.expired'));
+      showRefusal(this.getText('news.expired'));
       return;
     }
     const refresh = this.refreshing();
@@ -191,7 +191,7 @@ export class NewsPanelView extends BottomPanelView {
     result: Result,
   ): void {
     const { icon = look.icon, alias } = result;
-    const msg_html = safeMarkup(withoutBlanks(messageIn(result.response) ?? messageIn(result) ?? words));
+    const msg_html = safeMarkup(withPlainSpaces(messageIn(result.response) ?? messageIn(result) ?? words));
     this.drawContent(this.markup('news_panel_result_template', 'social', { ...look, icon, msg_html }));
     this.highlightAlias(alias);
   }

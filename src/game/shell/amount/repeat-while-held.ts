@@ -7,7 +7,7 @@ const FASTER_AND_FASTER: Pace = (times) => (times < 4 ? 250 : times < 8 ? 100 : 
  * Acts when the button is pressed, and again for as long as it is held. `act` says whether there is more to do.
  * Release isn't the only end: the finger may leave the button, a call may come, or the button may go.
  */
-export function whileHeld(button: HTMLElement, act: () => boolean, pace: Pace = FASTER_AND_FASTER): void {
+export function repeatWhileHeld(button: HTMLElement, act: () => boolean, pace: Pace = FASTER_AND_FASTER): void {
   let end = () => {};
   button.addEventListener('pointerdown', ({ target, pointerId, button: other }) => {
     end();

@@ -1,4 +1,4 @@
-import type { Boost, Refilled, UsedBoost } from '../../src/game/cards/refills/answers';
+import type { Boost, RefillKind, UsedBoost } from '../../src/game/cards/refills/answers';
 import { answers } from '../answers';
 import { createStore } from '../world';
 import { countActions } from '../world/actions';
@@ -9,16 +9,17 @@ import { whenVeteran } from '../world/veterans';
 import { goBerserk } from './berserkers';
 
 /** What allies send each other fills a meter. The client knows it by number. */
-export const NUMBERS: Record<Refilled, number> = { energy: 1, stamina: 2 };
-const KINDS = Object.keys(NUMBERS) as Refilled[];
-export const kindOf = (number: string): Refilled | undefined => KINDS.find((kind) => String(NUMBERS[kind]) === number);
+export const NUMBERS: Record<RefillKind, number> = { energy: 1, stamina: 2 };
+const KINDS = Object.keys(NUMBERS) as RefillKind[];
+export const kindOf = (number: string): RefillKind | undefined =>
+  KINDS.find((kind) => String(NUMBERS[kind]) === number);
 /** A player keeps no more of a kind. */
 export const MAX_PER_KIND = 5;
 /** Between two of a kind. */
 const REST = HOUR;
 
 interface SentBoost {
-  kind: Refilled;
+  kind: RefillKind;
   from: Player;
   /** Seconds since 1970. */
   at: number;
@@ -40,7 +41,7 @@ export function sentBoosts(player: Player): SentBoost[] {
 }
 
 /** False while the last one of its kind still waits. */
-export function sendBoost(from: Player, to: Player, kind: Refilled): boolean {
+export function sendBoost(from: Player, to: Player, kind: RefillKind): boolean {
   const { sent } = satchel(to);
   const isFirst = !sent.some((boost) => boost.from === from && boost.kind === kind);
   if (isFirst) sent.push({ kind, from, at: now() });
@@ -58,15 +59,15 @@ export function takeBoost(player: Player, boost: SentBoost | undefined): string 
   return undefined;
 }
 
-export const keptBoosts = (player: Player, kind: Refilled): SentBoost[] =>
+export const keptBoosts = (player: Player, kind: RefillKind): SentBoost[] =>
   satchel(player).kept.filter((boost) => boost.kind === kind);
 
 /** Seconds until the next of its kind works. */
-export const secondsToNext = (player: Player, kind: Refilled): number =>
+export const secondsToNext = (player: Player, kind: RefillKind): number =>
   Math.max(0, satchel(player).used[kind] + REST - now());
 
 /** As the cards and the boosts' own screen know them. */
-export const boostRecords = (player: Player, kind: Refilled): Boost[] =>
+export const boostRecords = (player: Player, kind: RefillKind): Boost[] =>
   keptBoosts(player, kind).map(({ from }) => ({ boost_id: NUMBERS[kind], from_user_id: from.id }));
 
 export const boosts = answers({
@@ -83,7 +84,7 @@ export const boosts = answers({
 
 const GONE = 'This boost is gone.';
 
-function useBoost(player: Player, kind: Refilled, sender: number): UsedBoost {
+function useBoost(player: Player, kind: RefillKind, sender: number): UsedBoost {
   const boost = keptBoosts(player, kind).find(({ from }) => from.id === sender);
   if (!boost) return refusal(GONE);
   if (secondsToNext(player, kind)) return refusal('One of a kind an hour. This one will keep.');

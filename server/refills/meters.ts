@@ -1,4 +1,4 @@
-import type { Refilled, RefillQuote } from '../../src/game/cards/refills/answers';
+import type { RefillKind, RefillQuote } from '../../src/game/cards/refills/answers';
 import { answers } from '../answers';
 import { createStore } from '../world';
 import { payFavorPoints } from '../world/favor-points';
@@ -12,7 +12,7 @@ const PRICE = 10;
 const PAYS_FROM = 10;
 
 /** The refills that the player was offered and hasn't taken, with what each fills. */
-const offers = createStore((_player: Player) => ({ open: new Map<string, Refilled>(), next: 1 }));
+const offers = createStore((_player: Player) => ({ open: new Map<string, RefillKind>(), next: 1 }));
 
 export const meters = answers({
   'do_get_energy_cost_and_boosts/': ({ player }) => quote(player, 'energy'),
@@ -28,14 +28,14 @@ const isFree = ({ level }: Player): boolean => level < PAYS_FROM;
 /** The same wherever energy and stamina are refilled. */
 export const refillPrice = (player: Player): number => (isFree(player) ? 0 : PRICE);
 
-const quote = (player: Player, kind: Refilled): RefillQuote => ({
+const quote = (player: Player, kind: RefillKind): RefillQuote => ({
   cost: { cost: PRICE },
   free_refill: isFree(player),
   show_tips: true,
   boosts: { [kind]: boostRecords(player, kind), [`${kind}_blocked`]: secondsToNext(player, kind) > 0 },
 });
 
-function offer(player: Player, kind: Refilled): { oid: string; cost: number } {
+function offer(player: Player, kind: RefillKind): { oid: string; cost: number } {
   const { open, next } = offers(player);
   offers(player).next += 1;
   open.set(String(next), kind);

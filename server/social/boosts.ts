@@ -1,5 +1,5 @@
 // Boosts that players send to their Inner Circle. What a boost does is in server/refills.
-import type { Refilled } from '../../src/game/cards/refills/answers';
+import type { RefillKind } from '../../src/game/cards/refills/answers';
 import type { BoostsAnswer, ReceivedBoost } from '../../src/game/social/boosts/answers';
 import { answers, type Field } from '../answers';
 import { berserkersFor, hasOfferedRage, offerRage, rageLeft } from '../refills/berserkers';
@@ -29,16 +29,16 @@ const REPLY_DELAY = 30;
 /** The boosts that the player has sent and asked for today. Neighbours ask for one every day. */
 const todaysBoosts = createPeriodStore(DAY, ({ id, isNeighbour }: Player) => ({
   sent: { energy: new Set<Player>(), stamina: new Set<Player>() },
-  asked: new Map<Refilled, number>(isNeighbour ? [[id % 2 ? 'energy' : 'stamina', now()]] : []),
+  asked: new Map<RefillKind, number>(isNeighbour ? [[id % 2 ? 'energy' : 'stamina', now()]] : []),
 }));
 
-export const boostRequestsOf = (player: Player): [kind: Refilled, since: number][] => [...todaysBoosts(player).asked];
+export const boostRequestsOf = (player: Player): [kind: RefillKind, since: number][] => [...todaysBoosts(player).asked];
 
-export const canBoost = (player: Player, ally: Player, kind: Refilled): boolean =>
+export const canBoost = (player: Player, ally: Player, kind: RefillKind): boolean =>
   player.circle.has(ally) && !todaysBoosts(player).sent[kind].has(ally);
 
 /** Sends an ally a boost. Returns the reason if that isn't allowed. */
-function sendTo(player: Player, ally: Player | undefined, kind: Refilled): string | undefined {
+function sendTo(player: Player, ally: Player | undefined, kind: RefillKind): string | undefined {
   if (!ally || !player.circle.has(ally)) return 'You can only send boosts to your Inner Circle.';
   if (!canBoost(player, ally, kind)) return `You have already sent ${ally.name} this boost today.`;
   if (!ally.isNeighbour) {
@@ -51,7 +51,7 @@ function sendTo(player: Player, ally: Player | undefined, kind: Refilled): strin
   return undefined;
 }
 
-function sendToAll(world: World, player: Player, kind: Refilled, ids: string[]) {
+function sendToAll(world: World, player: Player, kind: RefillKind, ids: string[]) {
   const refusals: Record<string, string> = {};
   for (const id of ids) {
     const msg = sendTo(player, world.players.get(Number(id)), kind);
@@ -67,7 +67,7 @@ export const idsIn = (field: Field | undefined): string[] =>
   (Array.isArray(field) ? field : [field]).filter((id) => typeof id === 'string');
 
 /** Asks the Inner Circle for a boost, which a neighbour in it sends. Returns false for a second request that day. */
-function requestBoost(player: Player, kind: Refilled): boolean {
+function requestBoost(player: Player, kind: RefillKind): boolean {
   const { asked } = todaysBoosts(player);
   if (asked.has(kind)) return false;
   asked.set(kind, now());
@@ -131,7 +131,7 @@ function receivedBoosts(player: Player): BoostsAnswer {
     secondsToNext(player, 'stamina'),
     rageLeft(player),
   ];
-  const records = (kind: Refilled): ReceivedBoost[] =>
+  const records = (kind: RefillKind): ReceivedBoost[] =>
     keptBoosts(player, kind).map(({ from, at }) => ({
       boost_id: NUMBERS[kind],
       from_user_id: from.id,

@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { enterContext, load } from '../application';
 import { header, inlineCard, screen } from '../application/navigation/screens';
-import { showLinkRewards } from '../cards/rewards/greeting';
+import { showLinkRewards } from '../cards/rewards/link-rewards';
 import { flagIn, isEmpty } from '../views/server-values';
 import { view, ZEPView } from '../views/zep-view';
 import type { BattlePassAnswer, SeasonInfo } from './answers';

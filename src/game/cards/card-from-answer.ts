@@ -7,13 +7,13 @@ import type { InlineCard } from './card';
 const OPTIONS = { can_queue: true, dont_track: true, suppress_load_fn: true };
 
 /**
- * A card that the server has something to say to first. The player can leave meanwhile. Without an answer it
- * closes by itself, as it does after a refusal, and an answer that comes too late draws nothing. What the card is
- * opened with may decide on it:
+ * Makes a card that loads its data from `path` before it is drawn. Until then it shows that it is loading. It closes if
+ * the player closes it, or if the request fails or is refused. To choose the card by the data that it is opened with,
+ * pass a function:
  *
- *   raid_boss: asking('load_raid_keys/', ({ theme }) => ({ template: TEMPLATES[theme] })),
+ *   raid_boss: cardFromAnswer('load_raid_keys/', ({ theme }) => ({ template: TEMPLATES[theme] })),
  *
- * An answer without the field that the card can't do without is a refusal, too.
+ * `expects` names a field that the card needs. An answer without it counts as refused.
  */
 export function cardFromAnswer<P extends Path, Data = undefined>(
   path: P,
@@ -22,7 +22,7 @@ export function cardFromAnswer<P extends Path, Data = undefined>(
 ): InlineCard<Data> {
   return {
     template: 'inline_card_loading_template',
-    // The next lesson may wait for this card, so beginners can't close it.
+    // Beginners can't close the card, because the next lesson of the tutorial may depend on it.
     vars: (_data, { model }) => ({ in_ftue: model.isInFtue() }),
     async drawn(host, data) {
       const { el } = host;

@@ -1,4 +1,4 @@
-// What the compiler must refuse. Only the type check reads this.
+// Calls that must not compile. This file is only type-checked, never run.
 import type { InlineCardView } from './inline-card-view';
 
 export function refused(card: InlineCardView): void {
@@ -6,6 +6,6 @@ export function refused(card: InlineCardView): void {
   card.render('travels', { name: 'Frost Bay', img: '' });
   // @ts-expect-error the picture is missing
   card.render('travel', { name: 'Frost Bay' });
-  // @ts-expect-error this one wants to know nothing
+  // @ts-expect-error this card takes no data
   card.render('no_energy', { cost: 10 });
 }

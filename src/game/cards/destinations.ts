@@ -3,11 +3,11 @@ import { load, Router } from '../application';
 import { shop } from '../application/navigation/screens';
 import type { InlineCardView } from './inline-card-view';
 
-// Where the buttons of several cards lead. The card closes first.
+// Screens that the buttons of several cards open. Each function closes the card first.
 
-export const goToQuestList = roadTo('load_quest/');
-export const goToBattleList = roadTo('load_battle_list/');
-export const goToChallengeList = roadTo('load_minigame_list/all/');
+export const goToQuestList = closeAndLoad('load_quest/');
+export const goToBattleList = closeAndLoad('load_battle_list/');
+export const goToChallengeList = closeAndLoad('load_minigame_list/all/');
 
 export function goToLand(card: InlineCardView): void {
   card.dismissCard();
@@ -19,14 +19,14 @@ export function goToAdventure(card: InlineCardView, location: Id, adventure: Id)
   load(`do_location/${location}/quest/${adventure}`, (list) => showAdventure(list, location, adventure));
 }
 
-/** Opens a location's list at one of its adventures. */
+/** Shows a location's list of adventures, scrolled to one of them. */
 export function showAdventure(list: Answers['load_quest/'], l_id?: Id, q_id?: Id): void {
   Router.redirect({ ...list, l_id, q_id });
 }
 
 type Id = number | string;
 
-function roadTo(path: Path) {
+function closeAndLoad(path: Path) {
   return (card: InlineCardView): void => {
     card.dismissCard();
     load(path, Router.redirect);

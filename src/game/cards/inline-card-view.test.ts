@@ -10,7 +10,7 @@ import type { InlineCardRequest } from './table';
 
 let framework: Framework;
 let card: InlineCardView;
-/** The events of the channel "app". */
+/** Events sent on the channel "app". */
 let heard: string[];
 
 beforeEach(async () => {
@@ -30,7 +30,7 @@ const container = () => $('#inline_card_container');
 const tapCard = (selector: string) => tap(`#inline_card_container ${selector}`);
 const callback = (fn: () => void) => framework.newCallback({ fn, scope: card, args: [] });
 
-test('a card that another replaces is dropped, and what it left to do is done when that one closes', () => {
+test('the callback of a replaced card runs when the new card closes', () => {
   const closed = vi.fn();
   card.render('modal', { msg: 'First', close_callback: callback(closed) });
   card.render('modal', 'Second');
@@ -43,7 +43,7 @@ test('a card that another replaces is dropped, and what it left to do is done wh
   expect(heard).toEqual(['inline_card_dismissed', 'inline_card_dismissed']);
 });
 
-test('closing one card may open the next, which stays and may leave something to do too', () => {
+test('the callback of a closing card can open the next card, with a callback of its own', () => {
   const closed = vi.fn();
   const next = () => card.render('modal', { msg: 'Second', close_callback: callback(closed) });
   OrrinMobile.setInlineContext('quest_list_view');
@@ -57,7 +57,7 @@ test('closing one card may open the next, which stays and may leave something to
   expect(OrrinMobile.getCurrentContext()).toBe('quest_list_view');
 });
 
-test('the cross of a card that is taller than the screen stays where it is', () => {
+test("the close button doesn't scroll with a card that is taller than the screen", () => {
   card.render('modal', { msg: 'Much to read. '.repeat(400) });
   const cross = () => container().find('.alert-close')[0]?.getBoundingClientRect().top;
   const before = cross();
@@ -65,7 +65,7 @@ test('the cross of a card that is taller than the screen stays where it is', () 
   expect([container().scrollTop(), cross()]).toEqual([500, before]);
 });
 
-test('a silent dismissal leaves the player where they are', () => {
+test('a silent dismissal keeps the current context and sends no event', () => {
   OrrinMobile.setModalContext('profile_modal_view');
   heard = [];
   card.render('modal', 'Hello');
@@ -74,7 +74,7 @@ test('a silent dismissal leaves the player where they are', () => {
   expect(OrrinMobile.getCurrentContext()).toBe('profile_modal_view');
 });
 
-test('a panel that finds no card in its way leaves the player where they are', () => {
+test('a panel that opens without a card on the screen keeps the current context', () => {
   OrrinMobile.setModalContext('profile_modal_view');
   framework.notify('launching_energy_panel', 'panel');
   expect(OrrinMobile.getCurrentContext()).toBe('profile_modal_view');
@@ -92,7 +92,7 @@ test('some cards cover header and footer too', () => {
   expect(place()).toEqual(['mobile_wrapper', true, false]);
 });
 
-test('a card makes way for a panel, but not for the quick menu', () => {
+test('a card closes when a panel opens, except for the quick menu', () => {
   card.render('modal', 'Hello');
   framework.notify('launching_quick_view_menu_panel', 'panel');
   expect(container().length).toBe(1);
@@ -100,7 +100,7 @@ test('a card makes way for a panel, but not for the quick menu', () => {
   expect(container().length).toBe(0);
 });
 
-test('energy that was bought closes no card but the one that asks for it', async () => {
+test('buying energy closes only the card that offers it', async () => {
   const server = await open({ 'do_get_energy_cost_and_boosts/': {} });
   card.render('modal', 'A friend has sent you an axe');
   framework.notify('energy_purchased', 'app_user');
@@ -112,23 +112,23 @@ test('energy that was bought closes no card but the one that asks for it', async
   expect(container().length).toBe(0);
 });
 
-test('a card that does not exist leaves no dimmed page', () => {
+test("an unknown card key doesn't leave the page dimmed", () => {
   card.render('modal', 'Hello');
   card.render('bank');
   card.render('nothing' as 'bank');
   expect(container().length).toBe(0);
 });
 
-test('a card that fails to be drawn leaves no dimmed page', () => {
+test("a card that throws while it is drawn doesn't leave the page dimmed", () => {
   expect(() => card.render('land_upgrade', { name: 'Half a record' } as never)).toThrow();
   expect(container().length).toBe(0);
 });
 
 test.each([
   ['fails', fails(500)],
-  ['is spoilt', garbled('<html>')],
+  ["can't be parsed", garbled('<html>')],
   ['ends the session', { invalid: true }],
-])('a card closes when the answer that it waits for %s', async (_how, answer) => {
+])('a loading card closes when its answer %s', async (_how, answer) => {
   const server = await open({ 'do_get_energy_cost_and_boosts/': answer });
   card.render('no_energy');
   expect(container().find('.bb_close_inline_card').length).toBe(1);
@@ -136,7 +136,7 @@ test.each([
   expect(container().length).toBe(0);
 });
 
-test('an answer that comes too late draws nothing', async () => {
+test('an answer that comes after its card was closed draws nothing', async () => {
   const answer = held({});
   const server = await open({ 'do_get_energy_cost_and_boosts/': answer });
   card.render('no_energy');
@@ -147,7 +147,7 @@ test('an answer that comes too late draws nothing', async () => {
   expect(container().text().trim()).toBe('Hello');
 });
 
-test('a message from support keeps its form, and nothing in it runs', () => {
+test('a message from support keeps simple markup, but no scripts', () => {
   card.model.set({ warning_message: 'Be <b onclick="stolen=1">kind</b>.<br><img src=x onerror="stolen=1">' });
   card.render('warning_modal');
   expect(container().find('.card > div').html()).toBe('Be <b>kind</b>.<br>');
@@ -161,7 +161,7 @@ test.each<[string, InlineCardRequest]>([
   ['a raid pass', ['raid_pass_modal', { raid_pass_cost: '1,240' }]],
   ['another name', ['change_name', { callback: () => {}, cost: '1,240' }]],
   ['a bounty', ['bounty_confirm', { profile: {}, response: { war_pts: '1,240' } }]],
-])('a number of four digits, written as the server does, shows on the card of %s', (_what, request) => {
+])('the card of %s shows a number that the server sends as "1,240"', (_what, request) => {
   card.render(...request);
   expect(container().text()).toContain('1,240');
 });

@@ -14,8 +14,8 @@ import { Progress } from './progress';
 import type { TokenPanelView } from './refills/panels/token-panel-view';
 import { CARDS, type InlineCardRequest } from './table';
 
-/** Their panels need the place. */
-const MAKES_WAY_FOR: ReadonlySet<string> = new Set([
+/** Events of panels that close an open card, because they need its space. */
+const CLOSING_EVENTS: ReadonlySet<string> = new Set([
   'launching_energy_panel',
   'launching_stamina_panel',
   'launching_health_panel',
@@ -30,7 +30,7 @@ const MAKES_WAY_FOR: ReadonlySet<string> = new Set([
  *
  *   inlineCard().render('travel', { name, img });
  *
- * What the cards are is said by their families.
+ * The cards are defined in families, which card-table.ts lists.
  */
 @view<InlineCardView>({
   events: {
@@ -39,11 +39,11 @@ const MAKES_WAY_FOR: ReadonlySet<string> = new Set([
   },
 })
 export class InlineCardView extends ZEPView<User> {
-  /** Runs once, at the next dismissal. It outlives a card that another one replaces. */
+  /** Runs once, when a card is dismissed. If another card replaces this one, it runs when that one is dismissed. */
   close_callback?: Callback;
   progress?: Progress;
-  /** What the card tells, if it is one that stays. */
-  private news?: InlineCardRequest;
+  /** The open card if its definition says `stays`. It is shown again if another card replaces it. */
+  private unreadRequest?: InlineCardRequest;
 
   postInit({ user }: { user?: User }): void {
     if (!user) return;
@@ -53,19 +53,19 @@ export class InlineCardView extends ZEPView<User> {
   }
 
   handleEvent(...[event]: EventOn<'app_user' | 'panel'>): void {
-    // A purchase may have brought a card of its own, which stays.
-    const isServed = event === `${this.$('#inline_card_out_of_attribute').data('type')}_purchased`;
-    if (isServed || MAKES_WAY_FOR.has(event)) this.dismissCard();
+    // Only the card that offered the purchase closes: another one may have opened since.
+    const isRefilled = event === `${this.$('#inline_card_out_of_attribute').data('type')}_purchased`;
+    if (isRefilled || CLOSING_EVENTS.has(event)) this.dismissCard();
   }
 
-  /** The card that is there goes without a word, and comes again if it is news. `overPage` covers the header too. */
+  /** Replaces the open card without an event. With `overPage` the card covers the header too. */
   override render(...request: InlineCardRequest): void {
     const [key, data, overPage] = request;
     const { [key]: card } = CARDS;
-    // The result of a match comes until it has been read.
-    const isSame = _.isEqual(this.news, request);
-    if (this.news && !isSame && this.el.isConnected) this.progress?.putBack(this.news);
-    this.news = card?.stays ? request : undefined;
+    // The server repeats the result of a match until the player has read it.
+    const isSame = _.isEqual(this.unreadRequest, request);
+    if (this.unreadRequest && !isSame && this.el.isConnected) this.progress?.putBack(this.unreadRequest);
+    this.unreadRequest = card?.stays ? request : undefined;
     this.$el.remove();
     if (!card) {
       this.framework.log(`InlineCardView :: There is no card ${key}`);
@@ -80,7 +80,7 @@ export class InlineCardView extends ZEPView<User> {
     OrrinMobile.updateFooter();
   }
 
-  /** Exactly true is silent: the player's context stays, and nobody is told. */
+  /** Closes the card. If `silent` is exactly true, the context stays as it is and no event is sent. */
   dismissCard(silent?: boolean | ViewEvent): false {
     const wasOpen = this.el.isConnected;
     this.$el.remove();
@@ -89,7 +89,7 @@ export class InlineCardView extends ZEPView<User> {
     close_callback?.execute();
     if (silent === true) return false;
     this.framework.notify('inline_card_dismissed', 'app');
-    // Going back would take away a card that the callback has opened.
+    // Not if the callback has opened another card, which reverting the context would close.
     if (wasOpen && !this.el.isConnected) OrrinMobile.revertModalContext();
     OrrinMobile.updateFooter();
     this.progress?.showWaiting();
@@ -100,13 +100,13 @@ export class InlineCardView extends ZEPView<User> {
     this.dismissCard();
   }
 
-  /** The headers of events lead to these two as well. */
+  /** Also called by the headers of events. */
   buyStamina(): void {
     OrrinMobile.setAnalyticsScreen('inline_card_buy_stamina');
     openPanel('stamina_panel_view', 'StaminaPanelView', (panel) => panel.render());
   }
 
-  /** War tokens, for the player or a member of the guild. `seconds` are those until the next one comes by itself. */
+  /** Offers war tokens for the player or a member of their guild. `seconds` is the time until the next free token. */
   buyTokens(tokens: number, max: number, seconds: number | false, member?: number | string): void {
     OrrinMobile.setAnalyticsScreen('inline_card_war_buy_tokens');
     const draw = (panel: TokenPanelView) => panel.render({ tokens, max, seconds, member });

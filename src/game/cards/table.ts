@@ -2,24 +2,24 @@ import type { CardRequest, CardTable } from '../shell/cards';
 import type { InlineCardView } from './inline-card-view';
 
 /**
- * What each card is opened with. A family adds its own keys, beside its cards:
+ * The data that each card is opened with, by its key. Each family of cards adds its own keys:
  *
  *   declare module '../../cards/table' {
  *     interface InlineCards extends RaidCards {}
  *   }
  */
-// biome-ignore lint/suspicious/noEmptyInterface: the families fill it
+// biome-ignore lint/suspicious/noEmptyInterface: the families of cards extend it
 export interface InlineCards {}
 
-/** The cards of a family: how each looks and acts. */
+/** The cards of a family, by key. */
 export type CardDefinitions<Cards> = CardTable<InlineCardView, Cards>;
 
-/** A key, the data of that card, and whether it covers the header too; with 1 only the page's wrapper holds it. */
+/** Arguments that open a card: its key and data. `overPage` covers the header too; 1 only moves it to `#mobile_wrapper`. */
 export type InlineCardRequest = [...CardRequest<InlineCards>, overPage?: boolean | 1];
 
 export const CARDS: Partial<CardDefinitions<InlineCards>> = {};
 
-/** Every key needs its card: the game joins them all at once, where its features come together. */
+/** Registers all cards. They come in one call, so that the compiler can check that no key lacks its card. */
 export function joinCards(families: CardDefinitions<InlineCards>): void {
   Object.assign(CARDS, families);
 }

@@ -5,7 +5,7 @@ import type { Context } from '../application/navigation/contexts';
 import { loadLastBosses } from '../application/navigation/router-requests';
 import { bossList, header, screen } from '../application/navigation/screens';
 import type { BossListAnswer, BossLoadAnswer } from '../bosses/answers';
-import { showLinkRewards } from '../cards/rewards/greeting';
+import { showLinkRewards } from '../cards/rewards/link-rewards';
 import { ReturnPosition } from '../shell';
 import { showRefusal } from '../views/notices';
 import { refusalIn } from '../views/refusals';

@@ -151,7 +151,7 @@ export class User extends Backbone.Model<PlayerRecord> {
     const card = framework.fetchView('inline_card');
     for (const quest of quests) {
       const data = ZEPLanguage.extend('daily_quest', { ...cardData(quest), loot_chest_quantity: loot_chest_count });
-      if (card) card.progress?.tell('daily_quest_complete', data);
+      if (card) card.progress?.announce('daily_quest_complete', data);
       framework.notify('daily_quest_complete', 'goals');
     }
   }

@@ -3,7 +3,7 @@ import type { TextKey } from '../../framework/names';
 import { enterContext, load, OrrinMobile } from '../application';
 import type { Context } from '../application/navigation/contexts';
 import { header, inlineCard, loot } from '../application/navigation/screens';
-import { showLinkRewards } from '../cards/rewards/greeting';
+import { showLinkRewards } from '../cards/rewards/link-rewards';
 import { type PurchaseResponse, showResult } from '../shell';
 import { refusalIn } from '../views/refusals';
 import type { Numeric } from '../views/server-values';

@@ -27,15 +27,15 @@ async function link(answer: Replies['submit_link_account_email/0']) {
 
 test.each<[string, Replies['submit_link_account_email/0'], string]>([
   ['refused', { link_state: { txn: false, msg: 'Who <b>is</b> that?' } }, 'Who is that?'],
-  ['refused without a word', {}, "That can't be done now."],
+  ['refused without a reason', {}, "That can't be done now."],
   ['lost', fails(500), "The server can't be reached. Please try again."],
-])('an e-mail that is %s stays in its form, with the reason', async (_, answer, reason) => {
+])('an e-mail address that is %s stays in the form, with the reason', async (_, answer, reason) => {
   await link(answer);
   expect([words('.refusal'), email().val()]).toEqual([reason, 'kari@example.com']);
   expect(server.requests.filter(({ path }) => path.startsWith('submit_link'))).toHaveLength(1);
 });
 
-test('an e-mail that looks mistyped is sent again once the player is sure', async () => {
+test('an e-mail address that looks mistyped is sent again once the player confirms it', async () => {
   await link({ link_state: { txn: false, show_continue: true, msg: 'Is it %s right?' } });
   expect([words('p:not(.hide)'), email().prop('readOnly')]).toEqual(['Is it right?', true]);
   server.answers['submit_link_account_email/1'] = { link_state: { txn: true, msg: '%s We have written to you' } };
@@ -43,18 +43,18 @@ test('an e-mail that looks mistyped is sent again once the player is sure', asyn
   await server.idle();
   expect(server.requests.at(-1)).toMatchObject({ data: { email: 'kari@example.com' } });
   expect(words('#generic_modal_content > p:last-child')).toBe('We have written to you');
-  expect(words('.told')).toContain('One-time 25 FP Bonus');
+  expect(words('.bullets')).toContain('One-time 25 FP Bonus');
   tapCard('#account_secure_modal_close_button');
   expect($('#inline_card_container')).toHaveLength(0);
 });
 
-test('the thanks for a secured account name what it brings', () => {
+test('the card for a secured account lists its benefits', () => {
   inlineCard().render('account_link_reward_modal', { image: 'fp.png', rb_name: '1,030 Favor Points' });
-  expect($('#inline_card_container .told li').length).toBe(4);
-  expect(words('.told')).toContain('One-time 1,030 FP Bonus');
+  expect($('#inline_card_container .bullets li').length).toBe(4);
+  expect(words('.bullets')).toContain('One-time 1,030 FP Bonus');
 });
 
-test('each tap sends the new name, but none while the last one is under way', async () => {
+test('each tap sends the new name, unless the previous request is still running', async () => {
   let settle = () => {};
   const callback = vi.fn(() => new Promise<void>((resolve) => (settle = resolve)));
   inlineCard().render('change_name', { callback });
@@ -72,7 +72,7 @@ test('each tap sends the new name, but none while the last one is under way', as
   expect(callback).toHaveBeenLastCalledWith('Gudrid');
 });
 
-test('a complaint leads to the support page, and back from there to where the player was', async () => {
+test('the feedback button opens the support page, and going back returns to the previous screen', async () => {
   OrrinMobile.setInlineContext('menu_view');
   inlineCard().render('feedback');
   OrrinMobile.setModalContext('feedback_view');
@@ -83,7 +83,7 @@ test('a complaint leads to the support page, and back from there to where the pl
   expect(OrrinMobile.getCurrentContext()).toBe('menu_view');
 });
 
-test('the question for a rating counts from when it shows, the rating from the tap', () => {
+test('the time of the rating request is stored when the card opens, that of the rating at the tap', () => {
   const { framework } = OrrinMobile;
   const open = vi.spyOn(framework, 'openWebPage').mockReturnValue();
   vi.spyOn(framework, 'currentTarget').mockReturnValue('android');
@@ -95,7 +95,7 @@ test('the question for a rating counts from when it shows, the rating from the t
   expect(open).toHaveBeenCalledExactlyOnceWith(expect.stringContaining('review'));
 });
 
-test('who puts the push messages off is counted', () => {
+test('each "Maybe Later" for push messages is counted', () => {
   const { framework } = OrrinMobile;
   for (const count of [1, 2]) {
     inlineCard().render('native_notif_preprompt_modal', undefined, true);

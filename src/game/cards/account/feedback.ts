@@ -32,7 +32,7 @@ export const feedback: InlineCard<{ rate: true } | NoData> = {
   },
   drawn(host, data) {
     OrrinMobile.logAnalyticsEvent(data ? 'rate_modal' : 'feedback_modal');
-    // Counts from now, whether the player answers or not.
+    // The next request for a rating is scheduled from this time, even if the player ignores this one.
     if (data) host.framework.writeString('last_rate_request_ts', String(now()));
   },
 };
@@ -54,7 +54,7 @@ function reviewInStore(framework: Framework): void {
   if (page) framework.openWebPage(page);
 }
 
-/** The card goes first: closing it would take the page's context back. */
+/** Opens the support page. The card closes first, because closing it reverts the current context. */
 function writeToSupport(host: InlineCardView, event: string, silent?: boolean): void {
   OrrinMobile.logAnalyticsEvent(event);
   host.dismissCard(silent);

@@ -21,21 +21,21 @@ declare module '../table' {
 export interface AccountCards {
   change_name: NameChange;
   discord_info_modal: DiscordInvitation;
-  /** With `rate` it opens by itself, to ask for a rating. */
+  /** With `rate`, the card asks for a rating. Without, it asks for feedback. */
   feedback: { rate: true } | NoData;
-  /** For guests. */
+  /** Lets guests secure their account with an e-mail address. */
   account_link_modal: Partial<LinkState>;
   account_link_reward_modal: LinkReward;
-  /** Before the device asks, which it does only once. */
+  /** Explains push messages before the device asks for the permission, which it does only once. */
   native_notif_preprompt_modal: NoData;
   view_npp_invite: NoData;
 }
 
 interface NameChange {
-  /** Runs at each tap, but not while what it returns is under way. */
+  /** Runs at each tap. The button is disabled until the returned promise settles. */
   callback(name: string): unknown;
   msg?: string;
-  /** In favor points. */
+  /** Price in favor points. */
   cost?: number | string;
 }
 
@@ -43,7 +43,7 @@ const changeName: InlineCard<NameChange> = {
   template: 'generic_modal_template',
   vars: ({ msg, cost }, host): Frame => ({
     title: ZEPLanguage.fetch('inline_card.change_username'),
-    // The tutorial goes on with the new name only.
+    // The tutorial can't continue without the new name.
     omit_close_button: host.model.isInFtue(),
     content_html: host.markup('inline_card_change_name_template', 'inline_card', {
       msg,
@@ -85,19 +85,19 @@ const discord: InlineCard<DiscordInvitation> = {
   drawn: () => OrrinMobile.logTessellyticsEvent('discordModalView'),
 };
 
-const PUSH_NEWS = [
+const PUSH_BENEFITS = [
   { image: 'coin', text: 'native_notif.favor_points' },
   { image: 'pre_notif_exclusive_item', text: 'native_notif.exclusive_items' },
   { image: 'stamina', text: 'native_notif.stamina_boost' },
 ] as const;
 
-const pushQuestion: InlineCard<NoData> = {
+const pushPermission: InlineCard<NoData> = {
   template: 'generic_modal_template',
   vars: (_, host): Frame => ({
     title: ZEPLanguage.fetch('native_notif.title'),
     omit_close_button: true,
     content_html: host.markup('native_notif_preprompt_template', 'native_notif', {
-      news: PUSH_NEWS.map(({ image, text }) => ({ src: host.getImage(image), text: ZEPLanguage.fetch(text) })),
+      benefits: PUSH_BENEFITS.map(({ image, text }) => ({ src: host.getImage(image), text: ZEPLanguage.fetch(text) })),
     }),
     buttons: [
       { title: ZEPLanguage.fetch('native_notif.later'), class: 'grey push-notifs-maybe-later' },
@@ -141,6 +141,6 @@ export const account: CardDefinitions<AccountCards> = {
   feedback,
   account_link_modal: linkAccount,
   account_link_reward_modal: linkReward,
-  native_notif_preprompt_modal: pushQuestion,
+  native_notif_preprompt_modal: pushPermission,
   view_npp_invite: invitation,
 };

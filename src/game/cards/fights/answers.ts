@@ -2,34 +2,34 @@ import type { Envelope } from '../../application/answers';
 import type { RequestResult } from '../../views/refusals';
 import type { Numeric } from '../../views/server-values';
 
-/** What a bounty costs. */
+/** Price and description of a bounty. */
 export interface BountyTerms {
   bounty_list_label?: string;
   bounty_label?: string;
   tax_msg?: string;
   stamina?: Numeric;
   war_pts?: Numeric;
-  /** In coins. */
+  /** Price in coins. */
   cost?: Numeric;
 }
 
-/** What came of a slap or a bounty. */
-interface Affront extends RequestResult {
+/** Result of an Axe Slap or a bounty. */
+interface BountyOrSlapResult extends RequestResult {
   err_code?: string;
-  /** In coins, for a bounty on the same player. */
+  /** Price in coins of a bounty on the same player. */
   cost?: Numeric;
-  /** With any value, such a bounty is offered. */
+  /** If present, the player is offered such a bounty. The value is ignored. */
   action?: unknown;
 }
 
-export interface AffrontAnswer extends Envelope, Affront {
-  response?: Affront;
+export interface BountyOrSlapAnswer extends Envelope, BountyOrSlapResult {
+  response?: BountyOrSlapResult;
 }
 
 declare module '../../../framework/names' {
   interface Answers {
-    /** 0 asks for the price, 1 pays it. */
-    [path: `do_add_to_hitlist_target/${string}`]: AffrontAnswer & { response?: BountyTerms };
-    [path: `do_punch_target/${string}`]: AffrontAnswer;
+    /** The path holds the target's id, then 0 to ask for the price or 1 to pay it. */
+    [path: `do_add_to_hitlist_target/${string}`]: BountyOrSlapAnswer & { response?: BountyTerms };
+    [path: `do_punch_target/${string}`]: BountyOrSlapAnswer;
   }
 }

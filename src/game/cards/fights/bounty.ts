@@ -11,15 +11,15 @@ import type { Frame } from '../frames';
 import type { InlineCardView } from '../inline-card-view';
 import type { BountyTerms } from './answers';
 
-/** The price that the server names, and whom it is for. */
+/** The target of a bounty, with the price from the server. */
 export interface Bounty {
   profile: { u_id?: Numeric; name?: string };
   response: BountyTerms;
-  /** Where the player goes on afterwards. */
+  /** Set if the player came from the chat, which then stays open. */
   src?: 'chat';
 }
 
-/** Asks what a bounty on the player costs. The card pays it. */
+/** Loads the price of a bounty on a player, and opens the card that confirms it. */
 export function openBountyCard(view: ZEPView, profile: Bounty['profile']): Promise<void> {
   const isChatting = OrrinMobile.isCurrentContext('chat_view') || OrrinMobile.isCurrentContext('msg_view');
   const labelIn = ({ response }: { response?: BountyTerms }) => response?.bounty_list_label;
@@ -32,7 +32,7 @@ export function openBountyCard(view: ZEPView, profile: Bounty['profile']): Promi
   return view.ask(`do_add_to_hitlist_target/${profile.u_id}/0`, show, { expects: labelIn });
 }
 
-const outcome = screen('profile_response_panel_view', 'ProfileResponsePanelView');
+const responsePanel = screen('profile_response_panel_view', 'ProfileResponsePanelView');
 
 export const confirmBounty: InlineCard<Bounty> = {
   template: 'generic_modal_template',
@@ -63,14 +63,14 @@ export const confirmBounty: InlineCard<Bounty> = {
 };
 
 function placeBounty(host: InlineCardView, tap: ViewEvent, { profile, src }: Bounty): void {
-  const tell = (result: RequestResult) => {
-    // The chat stays where it is.
+  const finish = (result: RequestResult) => {
+    // Dismissed silently, so that the chat stays open.
     host.dismissCard(src === 'chat');
-    outcome().renderFooter(result);
+    responsePanel().renderFooter(result);
   };
   host.transact(tap, `do_add_to_hitlist_target/${profile.u_id}/1`, {
-    draw: (answer) => tell(answer.response ?? answer),
-    refused: (msg = ZEPLanguage.fetch('panel.refused')) => tell({ txn: false, msg }),
+    draw: (answer) => finish(answer.response ?? answer),
+    refused: (msg = ZEPLanguage.fetch('panel.refused')) => finish({ txn: false, msg }),
     refresh: closeIfLost(host, () => host.dismissCard(src === 'chat')),
   });
 }

@@ -27,7 +27,7 @@ const bounty: Bounty = {
 test.each([
   ['home_view' as const, true],
   ['chat_view' as const, false],
-])('a bounty is paid once, and from %s the rest of the game hears of its card: %s', async (context, isTold) => {
+])('a bounty is paid once, and closing its card from %s sends an event: %s', async (context, isTold) => {
   const outcome = vi.spyOn(OrrinMobile.framework, 'getPersistentView');
   server.answers['do_add_to_hitlist_target/1003/1'] = { response: { txn: true, msg: 'Posted' } };
   server.answers['do_add_to_hitlist_target/1003/0'] = bounty;
@@ -43,7 +43,7 @@ test.each([
   expect(outcome).toHaveBeenCalledWith('profile_response_panel_view', 'ProfileResponsePanelView');
 });
 
-test('after a lost answer the card of a bounty closes, so that nobody pays twice', async () => {
+test("the card of a bounty closes after a lost answer, so that the player doesn't pay twice", async () => {
   server.answers['do_add_to_hitlist_target/1003/1'] = fails(500);
   inlineCard().render('bounty_confirm', bounty, true);
   tapCard('.bb_place_hit');
@@ -57,15 +57,15 @@ const nothing = { ranked_fp_result: false, ranked_fp: { quantity: 25 }, xp_payou
 test.each<[string, MatchResult['player_stats'], string, string]>([
   ['the winner', { rank: '1', placed: 0 }, 'Victory!', 'Leaderboard'],
   ['the second', { rank: 2, placed: '1' }, 'Well fought!', 'Leaderboard'],
-  ['one who has nothing left to watch', { rank: 3 }, 'Defeated', 'Leaderboard'],
-])('the end of a match for %s', (_, player_stats, title, button) => {
+  ['a player whose match is already over', { rank: 3 }, 'Defeated', 'Leaderboard'],
+])('the card at the end of a match for %s', (_, player_stats, title, button) => {
   inlineCard().render('battle_royale_game_over_modal', { player_stats, payout_result: nothing }, true);
   expect(container().find('h2').text()).toBe(title);
   expect(container().find('footer button').first().text().trim()).toBe(button);
   expect(container().find('.amount, .prize')).toHaveLength(0);
 });
 
-test('the leaderboard waits in the lobby', async () => {
+test('the leaderboard button leads to the lobby, which opens on its leaderboard', async () => {
   server.answers['load_battle_royale/'] = {};
   const player_stats = { rank: 1 };
   inlineCard().render('battle_royale_game_over_modal', { player_stats, payout_result: {} }, true);

@@ -7,7 +7,7 @@ import type { InlineCard } from '../card';
 import { prizeCard } from '../frames';
 import type { InlineCardView } from '../inline-card-view';
 
-/** Each reward is there when its `result` is true. */
+/** Each reward counts only if its `result` is true. */
 export interface MatchResult {
   player_stats: { rank: Numeric; placed?: Numeric; player_kills?: Numeric; pinata_kills?: Numeric };
   payout_result: {
@@ -22,7 +22,7 @@ export interface MatchResult {
 const match = screen('battle_royale_game_view', 'BattleRoyaleGameView');
 
 export const matchOver: InlineCard<MatchResult> = {
-  // The lobby may open while the player reads.
+  // The lobby may open behind the card.
   stays: true,
   ...prizeCard(({ player_stats, payout_result }) => {
     const { placed, player_kills, pinata_kills } = player_stats;
@@ -31,9 +31,9 @@ export const matchOver: InlineCard<MatchResult> = {
     const place = `${rank}${OrrinMobile.getOrdinalSuffix(rank)}`;
     return {
       title: ZEPLanguage.fetch(`battle_royale_game_over.${rank === 1 ? 'winner' : hasPlaced ? 'placed' : 'defeat'}`),
-      is_calm: !hasPlaced,
+      is_ordinary: !hasPlaced,
       winner: rank === 1 ? ownPicture() : undefined,
-      is_plain: true,
+      omit_rays: true,
       crest: hasPlaced && rank > 1 ? rank : undefined,
       msg: rank ? ZEPLanguage.fetch('battle_royale_game_over.you_placed').replace('%s', place) : undefined,
       facts: [
@@ -53,7 +53,7 @@ export const matchOver: InlineCard<MatchResult> = {
   taps: {
     '.bb-br-leave-game': leaveMatch,
     '.bb-br-leaderboard'(host) {
-      // For the next time that the lobby opens.
+      // The lobby opens on this page next time.
       battleRoyale().page_override = 'leaderboard';
       leaveMatch(host);
     },
@@ -62,7 +62,7 @@ export const matchOver: InlineCard<MatchResult> = {
 
 const ownPicture = (): string => pictureOf({ u_id: player().get('u_id') ?? '', src: player().get('src') });
 
-/** The match closes the card. */
+/** Leaves the match, which then closes the card. */
 export function leaveMatch(host: InlineCardView): void {
   match().leaveGame(host.framework.newCallback({ fn: () => host.dismissCard(), scope: host, args: [] }));
 }

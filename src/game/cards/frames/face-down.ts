@@ -10,16 +10,21 @@ export const revealAllButton = (title = ZEPLanguage.fetch('card.reveal_all')): F
   id: 'bb_reveal_all',
 });
 
-/** Lays prizes into a part of the card. Once all are turned, the way on takes the place of "Reveal All". */
-export function drawFaceDownPrizes(host: InlineCardView, part: string, prizes: Prize[], revealed?: () => void): void {
+/** Draws prizes face down into `selector`. Once all are turned over, the next button replaces "Reveal All". */
+export function drawFaceDownPrizes(
+  host: InlineCardView,
+  selector: string,
+  prizes: Prize[],
+  onReveal?: () => void,
+): void {
   const onTurn = (left: number) => {
     if (left) return;
     host.$('#bb_reveal_all').addClass('hide').next().removeClass('hide');
     header().resumeUpdates();
   };
-  const [row] = drawRows(host, part, 'PrizeRowView', [{ prizes, isFaceDown: true, onTurn }]);
+  const [row] = drawRows(host, selector, 'PrizeRowView', [{ prizes, isFaceDown: true, onTurn }]);
   host.$('#bb_reveal_all').on('click', () => {
     row?.turnAll();
-    revealed?.();
+    onReveal?.();
   });
 }

@@ -15,7 +15,7 @@ beforeEach(async () => {
 
 const tapCard = (selector: string) => tap(`#generic_modal_container ${selector}`);
 
-test('a question goes on to its next step in the same layer, or closes', () => {
+test('the next card replaces a question in the same layer, and "No" closes it', () => {
   const removed = vi.fn();
   const remove: InlineCard<{ uid: number }> = {
     template: 'generic_modal_template',
@@ -46,7 +46,7 @@ test('a question goes on to its next step in the same layer, or closes', () => {
   expect($('#inline_card_container').length).toBe(0);
 });
 
-test('a view that a card holds hears its taps in every card', () => {
+test('a view keeps its taps when it moves from one card to another', () => {
   const tapped = vi.fn();
   const bank = new ZEPView({ events: { 'click button': tapped } });
   bank.framework = OrrinMobile.framework;

@@ -8,7 +8,7 @@ export { drawFaceDownPrizes as layFaceDown, revealAllButton as revealAll } from 
 export { prizeCard } from './prize-card';
 
 /**
- * What `generic_modal_template` draws: a card whose middle scrolls between its title and its buttons.
+ * Variables of `generic_modal_template`: a card with a title, content that scrolls, and buttons.
  *
  *   vars: (quest, host): Frame => ({
  *     title: quest.name,
@@ -18,25 +18,25 @@ export { prizeCard } from './prize-card';
  */
 export interface Frame {
   title?: string;
-  /** A line below the title. */
+  /** Description below the title. */
   desc?: string;
   omit_close_button?: boolean;
   content_html: Markup;
-  /** Side by side, together as wide as the card. */
+  /** Drawn side by side below the content. */
   buttons?: FrameButton[];
-  /** Covers the screen and shines. `prizeCard` sets it. */
+  /** Covers the whole screen, for prizes. Set by `prizeCard`. */
   won?: boolean;
 }
 
 export interface FrameButton {
   title: string;
-  /** Its colour, and the name by which its tap is known. */
+  /** A colour, and the class that the card's `taps` listen to. */
   class: string;
   icon?: string;
-  /** On its corner: "x3". */
+  /** Text on the button's corner, such as "x3". */
   badge?: string;
   id?: string;
-  /** A data attribute: `{ key: 'uid', value: member.u_id }`. */
+  /** A data attribute, such as `{ key: 'uid', value: member.u_id }` for `data-uid`. */
   data?: { key: string; value: string | number };
 }
 
@@ -46,7 +46,7 @@ export const gotItButton = (name = ''): FrameButton => ({
 });
 
 /**
- * A question with two answers, of which "No" closes the card:
+ * Returns a question with the buttons "No", which closes the card, and "Yes":
  *
  *   vars: () => questionFrame(title, text, { class: 'ember bb_leave_match' }),
  */
@@ -63,7 +63,7 @@ export const questionFrame = (
   ],
 });
 
-/** A card around a view of another feature, which draws itself and keeps its own taps. */
+/** Makes a card around an existing view, which draws itself and handles its own taps. */
 export const viewCard = <Data>(
   view: (data: Data) => ZEPView,
   frame?: (data: Data) => Omit<Frame, 'content_html'>,
@@ -71,10 +71,10 @@ export const viewCard = <Data>(
   template: 'generic_modal_template',
   vars: (data) => ({ ...frame?.(data) }),
   drawn(host, data) {
-    const held = view(data);
-    host.$('#generic_modal_content').append(held.el);
-    // The card that it lay in before has taken them along.
-    held.delegateEvents();
+    const content = view(data);
+    host.$('#generic_modal_content').append(content.el);
+    // jQuery removed the view's event handlers together with its previous card.
+    content.delegateEvents();
   },
 });
 
@@ -83,13 +83,13 @@ export const continueButton = (colour: string): FrameButton => ({
   class: `${colour} bb_close_inline_card`,
 });
 
-/** For new items: the way to the armoury, or on. */
+/** Buttons for cards with new items. */
 export const armOrContinueButtons = (): FrameButton[] => [
   { title: ZEPLanguage.fetch('card.arm_items'), class: 'ember arm_item' },
   continueButton('frost'),
 ];
 
-/** Names the price in favor points. */
+/** A button with a price in favor points. */
 export const priceButton = (price: number | string, name: string): FrameButton => ({
   title: `${OrrinMobile.commaSplitNumber(price)} ${ZEPLanguage.fetch('global.credit')}`,
   class: `gold ${name}`,

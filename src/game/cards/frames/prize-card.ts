@@ -4,44 +4,44 @@ import type { InlineCard } from '../card';
 import type { InlineCardView } from '../inline-card-view';
 import type { Frame, FrameButton } from './index';
 
-interface Winnings {
+interface PrizeCardContent {
   title: string;
-  /** Nothing to celebrate: the card is one like others. */
-  is_calm?: boolean;
-  /** The picture of who has won, for a crown above it. */
+  /** Draws an ordinary card instead of a full-screen one, for example after a defeat. */
+  is_ordinary?: boolean;
+  /** Picture of the winner, drawn with a crown. */
   winner?: string;
-  /** Nothing shines around the prizes. */
-  is_plain?: boolean;
-  /** The number on the laurels. */
+  /** Draws no rays behind the prizes. */
+  omit_rays?: boolean;
+  /** Number in the laurel wreath, such as the player's rank. */
   crest?: number;
   msg?: string;
-  /** What that line ends with, in gold. */
+  /** End of the message, in gold. */
   source?: string;
-  /** The id of that line. */
+  /** Element id of the message. */
   msg_id?: string;
-  /** It belongs to the player now. */
+  /** Shows a check mark, because the player has received the prizes. */
   collected?: boolean;
   facts?: { value: number | string; name: string }[];
   gains?: Amount[];
   prizes: Prize[];
-  /** Below them. */
+  /** Markup below the prizes. */
   more_html?: Markup;
   buttons?: FrameButton[];
   omit_close_button?: boolean;
 }
 
-/** A card that shines, for what was won or is there to be taken. */
+/** Makes a full-screen card for prizes that the player has won or can collect. */
 export const prizeCard = <Data>(
-  tell: (data: Data, host: InlineCardView) => Winnings,
+  contentOf: (data: Data, host: InlineCardView) => PrizeCardContent,
 ): Required<Pick<InlineCard<Data>, 'template' | 'vars' | 'drawn'>> => ({
   template: 'generic_modal_template',
   vars(data, host): Frame {
-    const { title, is_calm, buttons, omit_close_button, ...winnings } = tell(data, host);
+    const { title, is_ordinary: is_calm, buttons, omit_close_button, ...winnings } = contentOf(data, host);
     const rays = winnings.prizes.find(({ best }) => best)?.rarity;
     const content_html = host.framework.html('prize_card_template', { ...winnings, rays });
     return { won: !is_calm, title, buttons, omit_close_button, content_html };
   },
   drawn(host, data) {
-    drawRows(host, '#card_prizes', 'PrizeRowView', [{ prizes: tell(data, host).prizes }]);
+    drawRows(host, '#card_prizes', 'PrizeRowView', [{ prizes: contentOf(data, host).prizes }]);
   },
 });

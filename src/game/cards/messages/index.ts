@@ -12,7 +12,7 @@ declare module '../../../framework/events' {
   }
 }
 
-/** "calendar" lies above the minigames' own layers. */
+/** A message, which may contain markup. The type "calendar" puts the card above minigames. */
 type Message = string | { msg: string; type: 'calendar' } | { msg: string; close_callback?: Callback };
 
 declare module '../table' {
@@ -21,13 +21,13 @@ declare module '../table' {
 
 export interface MessageCards {
   modal: Message;
-  /** Covers header and footer too. */
+  /** Also covers header and footer. */
   modal_full: string;
-  /** What the support team has to say. */
+  /** Message from the support team, taken from the player's record. */
   warning_modal: NoData;
   locked_feature: { feature: string };
   coming_soon: NoData;
-  /** Who opens it fills `inline_purchase_content_container`. */
+  /** An empty frame. The caller fills `inline_purchase_content_container`. */
   inline_purchase: { title: string; close_callback?: Callback };
 }
 

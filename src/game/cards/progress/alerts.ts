@@ -16,7 +16,7 @@ declare module '../../../framework/events' {
   }
 }
 
-/** What an achievement and a new level have in common. */
+/** Shared by the cards for achievements and level-ups. */
 const ALERT = {
   texts: 'card',
   stays: true,
@@ -30,7 +30,7 @@ const ALERT = {
   },
 } as const;
 
-/** A card that another one has covered comes again, which is no new achievement. */
+/** Alerts that analytics already know. A card can be drawn twice if another one had replaced it. */
 const reported = new WeakSet<Alert>();
 
 export const achievement: InlineCard<Alert> = {
@@ -40,7 +40,7 @@ export const achievement: InlineCard<Alert> = {
     ...alert,
     msg_html: safeMarkup(alert.msg),
     quest_complete: alert.cat === 'quest',
-    rewards: [...points(alert), ...others(alert)],
+    rewards: [...pointRewards(alert), ...otherRewards(alert)],
     buttons: buttons(alert, host, 'alert_card_close'),
   }),
   drawn({ framework }, alert) {
@@ -69,7 +69,7 @@ export const levelUp: InlineCard<Alert> = {
     return {
       level: model.get('lvl'),
       animated: !OrrinMobile.shouldDisableAnimations(),
-      rewards: points(alert, in_ftue),
+      rewards: pointRewards(alert, in_ftue),
       buttons: buttons(alert, host, in_ftue ? 'ftue_level_up_close' : 'alert_card_close'),
     };
   },
@@ -85,39 +85,39 @@ function ftueLevelUpClose(host: InlineCardView): void {
   host.framework.notify('updateFTUEStage', 'app');
 }
 
-/** Up to some level, skill points that are there must be spent. A beginner is shown how to later. */
+/** Below some level, the player has to spend their skill points. The tutorial shows how at a later step. */
 function buttons({ skl_pts }: Alert, host: InlineCardView, leave: string): string {
   const { framework, model } = host;
   const { lvl = 0 } = model.attributes;
-  // Those of the last card may still be on their way to the server.
+  // The skill view knows of points that were spent but not yet saved by the server.
   const allocator = framework.fetchView('skill_view');
   const skl = allocator ? allocator.left : Number(model.get('skl') ?? 0);
   const canUpgrade = skl > 0 && !model.isInFtue();
-  const must = canUpgrade && lvl <= framework.config('skill_points_force_below_lvl');
-  const upgrade = must || (canUpgrade && numberIn(skl_pts) > 0);
-  return host.markup('alert_buttons_template', 'card', { skl, upgrade, leave: !must && leave });
+  const mustUpgrade = canUpgrade && lvl <= framework.config('skill_points_force_below_lvl');
+  const upgrade = mustUpgrade || (canUpgrade && numberIn(skl_pts) > 0);
+  return host.markup('alert_buttons_template', 'card', { skl, upgrade, leave: !mustUpgrade && leave });
 }
 
-/** Beginners don't know the short names yet. */
-function points({ skl_pts, ofr_pts }: Alert, spelled = false): Amount[] {
-  const skill = ZEPLanguage.fetch(spelled ? 'card.skill_point_plural' : 'card.skill_point_abbr');
-  const favor = ZEPLanguage.fetch(spelled ? 'card.offer_point_plural' : 'card.offer_point_abbr');
+/** `isSpelledOut` is for beginners, who don't know the short names yet. */
+function pointRewards({ skl_pts, ofr_pts }: Alert, isSpelledOut = false): Amount[] {
+  const skill = ZEPLanguage.fetch(isSpelledOut ? 'card.skill_point_plural' : 'card.skill_point_abbr');
+  const favor = ZEPLanguage.fetch(isSpelledOut ? 'card.offer_point_plural' : 'card.offer_point_abbr');
   return gainsOf(['skill', skl_pts, skill], ['favor', ofr_pts, favor]);
 }
 
-function others({ xp, cash, hlth_rgn_val, st_rgn_val, en_rgn_val, rb }: Alert): Amount[] {
+function otherRewards({ xp, cash, hlth_rgn_val, st_rgn_val, en_rgn_val, rb }: Alert): Amount[] {
   const texts = [
     { icon: 'icon-star', text: xp },
     { icon: 'icon-cash', text: cash },
-    { icon: 'icon-health', text: faster(hlth_rgn_val) },
-    { icon: 'icon-stamina', text: faster(st_rgn_val) },
-    { icon: 'icon-energy', text: faster(en_rgn_val) },
+    { icon: 'icon-health', text: regenerationText(hlth_rgn_val) },
+    { icon: 'icon-stamina', text: regenerationText(st_rgn_val) },
+    { icon: 'icon-energy', text: regenerationText(en_rgn_val) },
     ...listOf(rb).map(({ icon, title }) => ({ icon, text: `+${title}` })),
   ];
   return texts.filter((reward): reward is Required<Pick<Amount, 'icon' | 'text'>> => Boolean(reward.text));
 }
 
-function faster(time?: Numeric): string | undefined {
+function regenerationText(time?: Numeric): string | undefined {
   const seconds = numberIn(time);
   if (!seconds) return undefined;
   return `${seconds} ${ZEPLanguage.fetch(seconds > 1 ? 'card.seconds_faster' : 'card.second_faster')}`;

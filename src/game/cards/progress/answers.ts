@@ -1,20 +1,20 @@
 import type { Numeric } from '../../views/server-values';
 
-/** What happened while the player was away. */
+/** Summary of what happened while the player was offline. */
 export interface OfflineSummary {
-  /** In words. */
+  /** Formatted duration, such as "3 hours". */
   offline_time?: string;
   cash_earned?: Numeric;
-  /** How often the player was attacked, and won. */
+  /** Number of attacks on the player. */
   offline_attacks?: Numeric;
   offline_wins?: Numeric;
-  /** In those fights. */
+  /** Experience from the attacks that the player won. */
   experience_earned?: Numeric;
 }
 
-/** How the player's clan is armed. */
+/** Battle items of the player's clan. */
 export interface ClanArms {
-  /** Chieftains: all, hired, and friends. */
+  /** Number of all chieftains, then of those hired and recruited. */
   total_generals?: Numeric;
   hired_generals?: Numeric;
   friend_generals?: Numeric;
@@ -26,16 +26,16 @@ export interface ClanArms {
   soldier_count?: Numeric;
   unused_soldiers?: Numeric;
   max_soldiers?: Numeric;
-  /** Not in every game. */
+  /** Not every game has armor and vehicles. */
   armor_count?: Numeric;
   max_armor?: Numeric;
   vehicle_count?: Numeric;
   max_vehicles?: Numeric;
-  /** Offers the way to the inventory. */
+  /** Shows a button that opens the inventory. */
   button?: boolean;
 }
 
-/** What a fight has brought nearer. */
+/** Progress towards an achievement for fights. */
 export interface BattleAchievement {
   image_path?: string;
   name_text?: string;
@@ -47,7 +47,7 @@ export interface BattleAchievement {
   energy_regen?: Numeric;
   stamina_regen?: Numeric;
   health_regen?: Numeric;
-  /** The length of its bar, and the number on it. */
+  /** Length of the progress bar. The rounded number is its label. */
   percent_completed?: Numeric;
   rounded_percent_completed?: Numeric;
 }

@@ -6,7 +6,7 @@ import { achievement, levelUp } from './alerts';
 import type { BattleAchievement, ClanArms, OfflineSummary } from './answers';
 import { gatedInfo } from './gated-info';
 import { skills } from './skills';
-import { battleAchievements, clanArms, whileOffline } from './summaries';
+import { battleAchievements, clanArms, offlineSummary } from './summaries';
 
 export { Progress } from './progress';
 
@@ -17,11 +17,11 @@ declare module '../table' {
 export interface ProgressCards {
   achievement: Alert;
   lvl_up: Alert;
-  /** Where skill points are spent. */
+  /** Lets the player spend skill points. */
   skills: NoData;
   gated_info_panel: GatedInfo;
   offline_achievement: OfflineSummary;
-  /** From the inventory or, with `button`, from the allies. */
+  /** Opened from the inventory, or from the allies with `button` set. */
   armed_squad: ClanArms;
   battle_achievements: BattleAchievement[];
 }
@@ -31,7 +31,7 @@ export const progress: CardDefinitions<ProgressCards> = {
   lvl_up: levelUp,
   skills,
   gated_info_panel: gatedInfo,
-  offline_achievement: whileOffline,
+  offline_achievement: offlineSummary,
   armed_squad: clanArms,
   battle_achievements: battleAchievements,
 };

@@ -40,7 +40,7 @@ const labels = () =>
     .map((_, { textContent }) => textContent)
     .get();
 
-test('achievements and levels show one after the other, and the same ones again when they come again', () => {
+test('achievements and level-ups show one after the other, and again if the server sends the same ones later', () => {
   const won = { a_id: 3, msg: 'A hundred wolves', st_rgn_val: '1', en_rgn_val: '0', rb: null as never };
   const alerts = [won, { skl_pts: 5 }];
   for (const _ of [1, 2]) {
@@ -65,7 +65,7 @@ test.each([
   expect(labels()).toEqual(expected);
 });
 
-test('a level leads to its skill points, and on to the next alert', async () => {
+test('the card of a level-up leads to the skill points, and then to the next alert', async () => {
   server.answers['do_allocate_stats/'] = { skill: skills, user: { skl: 0 } };
   user.set({ lvl: 5, skl: 1, alert: [{ skl_pts: 1 }, { a_id: 3 }] });
   tap('#upgrade_skills_button');
@@ -77,9 +77,9 @@ test('a level leads to its skill points, and on to the next alert', async () => 
 });
 
 test.each([
-  ['closes it with some left', 1, ['Upgrade (4)']],
+  ['has closed the card early', 1, ['Upgrade (4)']],
   ['has spent all', 5, ['Continue']],
-])('the card after the skills counts the points of who %s', async (_who, spent, expected) => {
+])('the card after the skill points counts what is left when the player %s', async (_who, spent, expected) => {
   const answer = held({ skill: skills, user: { skl: 5 - spent } });
   server.answers['do_allocate_stats/'] = answer;
   user.set({ lvl: 5, skl: 5, alert: [{ skl_pts: 5 }, { a_id: 3, skl_pts: 1 }] });
@@ -93,7 +93,7 @@ test.each([
   answer.release();
 });
 
-test('what was won at the same time waits for the card that is being read', async () => {
+test('alerts that arrive together or later wait for the open card', async () => {
   const quests = ['Five fights', 'Ten wolves'].map((name) => ({ name, subname: '' }));
   user.set({ daily_quest_complete: quests, alert: [{ a_id: 3 }] });
   expect(text(container())).toContain('Five fights');
@@ -103,14 +103,14 @@ test('what was won at the same time waits for the card that is being read', asyn
   await expect.poll(() => text(container())).toContain('Ten wolves');
   tap('.alert-close');
   await expect.poll(title).toBe('Achievement!');
-  // They may have come with the next screen.
+  // Alerts survive a change of screen, because they may have arrived with the new screen.
   OrrinMobile.setInlineContext('quest_list_view');
   expect(title()).toBe('Achievement!');
   tap('#alert_card_close');
   expect(title()).toBe('Level Up!');
 });
 
-test('what another card has covered is told after it, once', async () => {
+test('an alert that another card replaced is shown again, and reported to analytics once', async () => {
   const log = vi.spyOn(OrrinMobile, 'logAnalyticsEvent');
   user.set({ alert: [{ a_id: 3 }, { skl_pts: 5 }] });
   card.render('modal', 'You were third');
@@ -124,7 +124,7 @@ test('what another card has covered is told after it, once', async () => {
   expect(log.mock.calls.filter(([event]) => event === 'unlock_achievement')).toHaveLength(1);
 });
 
-test('of two quests that are finished one after the other neither is lost', async () => {
+test('two quests finished one after the other are both shown', async () => {
   for (const name of ['Five fights', 'Ten wolves']) user.set({ daily_quest_complete: [{ name, subname: '' }] });
   expect(text(container())).toContain('Five fights');
   tap('.alert-close');
@@ -134,7 +134,7 @@ test('of two quests that are finished one after the other neither is lost', asyn
 test.each([
   ['an achievement', { alert: [{ a_id: 3 }] }, 'Achievement!'],
   ['a finished quest', { daily_quest_complete: [{ name: 'Five fights', subname: '' }] }, 'Quest Completed!'],
-])('%s that waits for a card is told on the next screen, which takes the card away', async (_, news, told) => {
+])('%s waits for an open card, and shows when the next screen removes that card', async (_, news, told) => {
   card.render('modal', 'Hello');
   user.set(news);
   expect(text(container())).toContain('Hello');
@@ -143,7 +143,7 @@ test.each([
 });
 
 test.each([true, false])(
-  'the tutorial goes on from a new level, and a quest is told after it (card open: %s)',
+  'in the tutorial level-ups show at once, and finished quests only after the tutorial (card open: %s)',
   async (isOpen) => {
     const tutorial = vi.spyOn(user, 'isInFtue').mockReturnValue(true);
     if (isOpen) card.render('modal', 'Hello');
@@ -157,7 +157,7 @@ test.each([true, false])(
   },
 );
 
-test('news that comes while a card of the screen is open is seen after it', () => {
+test('an alert stays hidden behind a card of the current screen until that one closes', () => {
   const open = $('<div class="shade"><div class="card">You have won!</div></div>').prependTo('#game_container');
   user.set({ alert: [{ a_id: 3 }] });
   expect(container().is(':visible')).toBe(false);
@@ -165,7 +165,7 @@ test('news that comes while a card of the screen is open is seen after it', () =
   expect(container().is(':visible')).toBe(true);
 });
 
-// --- the skills
+// --- spending skill points
 
 async function openSkills(skl: number): Promise<void> {
   user.set({ skl });
@@ -181,7 +181,7 @@ const values = () =>
     .get()
     .slice(0, 3);
 
-test('the last point is sent once, with all others, and closes the card', async () => {
+test('spending the last point sends all points in one request and closes the card', async () => {
   server.answers['do_allocate_stats/'] = { skill: skills, user: { skl: 0, hp_max: 120, en_max: 21, st_max: 6 } };
   await openSkills(5);
   expect(container().find('[data-type="st-max"]').hasClass('disabled')).toBe(true);
@@ -192,7 +192,7 @@ test('the last point is sent once, with all others, and closes the card', async 
   expect(container().length).toBe(0);
 });
 
-test('points are sent however the card goes', async () => {
+test('spent points are saved no matter how the card is closed', async () => {
   server.answers['do_allocate_stats/'] = { skill: skills };
   const ways = [
     () => tap('#close_skill_allocator'),
@@ -209,7 +209,7 @@ test('points are sent however the card goes', async () => {
   expect(posted()).toMatchObject([{ hp: '5' }, { hp: '5' }, { hp: '5' }, { hp: '5' }]);
 });
 
-test('points that come meanwhile join those that are left', async () => {
+test('points gained while the card is open are added to the rest', async () => {
   await openSkills(5);
   raise('en-min');
   user.set({ skl: 14 });
@@ -220,7 +220,7 @@ test('points that come meanwhile join those that are left', async () => {
 test.each([
   ['got lost', fails(500)],
   ['Not in winter.', { txn: false, msg: 'Not in winter.' }],
-])('points that were not taken come back to the player, who reads "%s"', async (words, reply) => {
+])(`points that the server didn't accept are returned, with the reason "%s"`, async (words, reply) => {
   const answer = held(reply);
   server.answers['do_allocate_stats/'] = answer;
   await openSkills(1);
@@ -233,7 +233,7 @@ test.each([
   expect($('#attribute_response_panel_contents').text()).toContain(words);
 });
 
-test('without points there is nothing to spend', async () => {
+test('the card closes at once if the player has no points', async () => {
   await openSkills(0);
   expect(container().length).toBe(0);
 });
@@ -248,7 +248,7 @@ test.each([
   ],
   [{ offline_attacks: '3', offline_wins: '2', experience_earned: '0' }, ['3Attacks on you'], []],
   [{ offline_attacks: '0', cash_earned: 75 }, [], ['+75']],
-])('what happened meanwhile is told if it is worth it: %o', (summary, facts, gains) => {
+])('the summary after an absence leaves out what is zero: %o', (summary, facts, gains) => {
   card.render('offline_achievement', summary);
   const texts = (selector: string) =>
     container()
@@ -258,7 +258,7 @@ test.each([
   expect([texts('.facts p'), texts('.gains b')]).toEqual([facts, gains]);
 });
 
-test('the summary of the clan closes like any card, and leads to the armoury', async () => {
+test("the card of the clan's battle items closes like any other, and leads to the armoury", async () => {
   server.answers['load_arming/'] = {};
   const armoury = vi.spyOn(arming(), 'render').mockReturnValue();
   OrrinMobile.setInlineContext('inventory_view');

@@ -6,7 +6,7 @@ import type { InlineCardView } from '../inline-card-view';
 import type { InlineCardRequest } from '../table';
 import { closeSkill } from './skills';
 
-/** Tells the player of achievements and new levels, one after the other, and of what they unlock. */
+/** Queue of cards for achievements, level-ups and finished quests. They show one after the other. */
 export class Progress {
   private waiting: InlineCardRequest[] = [];
 
@@ -19,14 +19,14 @@ export class Progress {
   handleEvent(...[event, data]: EventOn<'app' | 'app_user'>): void {
     if (event === 'skill_point_updated') this.updateSkillPoints(data);
     else if (event === 'skill_allocator_closed') this.checkForUnlocks();
-    // Another screen takes the card away without closing it.
+    // Changing the screen removes an open card without an event of its own.
     else if (event === 'context_changed') this.showWaiting();
-    else if (event === 'session_over') this.forget();
+    else if (event === 'session_over') this.reset();
   }
 
   /**
-   * Shows the alert that has waited for a card to go. Not at once: what has closed it may open another, or be a
-   * record of the player that is still to be stored.
+   * Shows the next waiting card if none is open. Deferred, because the code that closed the last card may open another
+   * one, or may still be storing the player's record.
    */
   showWaiting(): void {
     queueMicrotask(() => {
@@ -36,43 +36,43 @@ export class Progress {
   }
 
   /**
-   * At once, unless a card is open: it may tell of something won too, or the player is in the middle of it. Its buttons
-   * would lead out of the tutorial.
+   * Shows a card now, or after the open one. During the tutorial it has to wait, because its buttons would lead the
+   * player out of it.
    */
-  tell(...card: InlineCardRequest): void {
+  announce(...card: InlineCardRequest): void {
     this.waiting.push(card);
     if (!this.host.el.isConnected && !this.host.model.isInFtue()) this.renderAlert();
   }
 
-  /** For what another card has covered before it was closed. */
+  /** Queues a card again that another one replaced before the player had closed it. */
   putBack(card: InlineCardRequest): void {
     this.waiting.unshift(card);
   }
 
-  /** Shows the next alert in place of the last, or nothing more. */
+  /** Replaces the open card with the next one in the queue, or just removes it if there is none. */
   renderAlert(): void {
     const next = this.waiting.shift();
     this.host.$el.remove();
     if (next) this.host.render(...next);
   }
 
-  private forget(): void {
+  private reset(): void {
     this.waiting = [];
     this.host.close_callback = undefined;
   }
 
   private pushAlerts(alerts?: Alert[]): void {
     if (!alerts?.length) return;
-    // The next level may bring the very same, which must be news again.
+    // Cleared, so that an identical alert later still counts as a change.
     this.host.model.set('alert', [], { silent: true });
     const cards = alerts.map((alert): InlineCardRequest => ['a_id' in alert ? 'achievement' : 'lvl_up', alert]);
-    // Only the tutorial can't wait, neither for an open card nor for other news: it goes on from this one.
-    const isAwaited = this.host.model.isInFtue();
-    this.waiting = isAwaited ? [...cards, ...this.waiting] : [...this.waiting, ...cards];
-    if (isAwaited || !this.host.el.isConnected) this.renderAlert();
+    // The tutorial continues from this card, so it can't wait for others.
+    const isInTutorial = this.host.model.isInFtue();
+    this.waiting = isInTutorial ? [...cards, ...this.waiting] : [...this.waiting, ...cards];
+    if (isInTutorial || !this.host.el.isConnected) this.renderAlert();
   }
 
-  /** The last point closes the card that it was spent on. */
+  /** Updates the points on the skills card, and closes it after the last one. */
   private updateSkillPoints(count: number): void {
     const shown = $('#alert_user_skill_points').text(count);
     if (shown.length && count <= 0) closeSkill(this.host);

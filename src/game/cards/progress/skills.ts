@@ -11,16 +11,16 @@ declare module '../../../framework/events' {
   }
 }
 
-/** The frame around the rows of the skill view. */
+/** The card around the skill view, which draws the rows itself. */
 export const skills = cardFromAnswer('check_skill_balance/', {
   template: 'alert_skills_template',
   texts: 'skill_alert',
   vars: (_, { model }) => ({ in_ftue: model.isInFtue() }),
-  // The cross has closed the card already.
+  // The close button has already closed the card.
   taps: { '#close_skill_allocator': ({ framework }) => framework.notify('skill_allocator_closed', 'app') },
   drawn(host, balance) {
     const { framework, model } = host;
-    // The tutorial gives its own points away.
+    // The tutorial has skill points of its own, which the player's record doesn't count.
     if (!model.get('skl') && !model.isInFtue()) {
       closeSkill(host);
       return;

@@ -7,17 +7,27 @@ import { type Frame, gotItButton } from '../frames';
 import type { InlineCardView } from '../inline-card-view';
 import type { BattleAchievement, ClanArms, OfflineSummary } from './answers';
 
-export const whileOffline: InlineCard<OfflineSummary> = {
+export const offlineSummary: InlineCard<OfflineSummary> = {
   template: 'generic_modal_template',
   vars: (summary, host): Frame => ({
     title: ZEPLanguage.fetch('offline_achievement.welcome_back'),
-    content_html: host.markup('offline_achievements_modal_template', 'offline_achievement', tellOffline(summary)),
+    content_html: host.markup(
+      'offline_achievements_modal_template',
+      'offline_achievement',
+      offlineSummaryVars(summary),
+    ),
     buttons: [gotItButton()],
   }),
 };
 
-/** Fights that brought no experience aren't worth telling as won. */
-function tellOffline({ offline_time, cash_earned, offline_attacks, offline_wins, experience_earned }: OfflineSummary) {
+/** Returns the variables of the summary. Wins are left out if they brought no experience. */
+function offlineSummaryVars({
+  offline_time,
+  cash_earned,
+  offline_attacks,
+  offline_wins,
+  experience_earned,
+}: OfflineSummary) {
   const hasWon = numberIn(experience_earned) > 0 && numberIn(offline_wins) > 0;
   return {
     offline_time,
@@ -33,26 +43,26 @@ export const clanArms: InlineCard<ClanArms> = {
   texts: ['inline_card', 'shop'],
   vars: (arms) => ({
     ...arms,
-    armed: share(arms.user_armed_count, arms.slot_count),
-    weapons: share(arms.weapon_count, arms.max_weapons, arms.unused_weapons),
-    soldiers: share(arms.soldier_count, arms.max_soldiers, arms.unused_soldiers),
+    armed: fractionOf(arms.user_armed_count, arms.slot_count),
+    weapons: fractionOf(arms.weapon_count, arms.max_weapons, arms.unused_weapons),
+    soldiers: fractionOf(arms.soldier_count, arms.max_soldiers, arms.unused_soldiers),
   }),
   taps: {
-    '#inv_squad_hire': leaveFor(() => footer().navClan()),
+    '#inv_squad_hire': closeAndOpen(() => footer().navClan()),
     '#inv_squad_arm': (host) => host.spawnArmingModal(),
-    '#bb_buy_squad_items': leaveFor(() => shop().showInventory()),
+    '#bb_buy_squad_items': closeAndOpen(() => shop().showInventory()),
   },
 };
 
-function leaveFor(open: () => void) {
+function closeAndOpen(open: () => void) {
   return (host: InlineCardView): void => {
     host.dismissCard();
     open();
   };
 }
 
-/** How many of all, in moss once it is all; a plus then tells of more than can be used. */
-function share(count: Numeric = 0, all: Numeric = 0, unused?: Numeric): Amount {
+/** Returns "5 / 10", in green when all slots are full. A plus then stands for unused items. */
+function fractionOf(count: Numeric = 0, all: Numeric = 0, unused?: Numeric): Amount {
   const isFull = numberIn(all) > 0 && numberIn(count) === numberIn(all);
   return { text: `${count}${isFull && numberIn(unused) > 0 ? '+' : ''} / ${all}`, colour: isFull ? 'moss' : 'amber' };
 }
@@ -67,7 +77,7 @@ export const battleAchievements: InlineCard<BattleAchievement[]> = {
   }),
 };
 
-/** What an achievement brings. */
+/** Returns the rewards of an achievement. */
 export function rewardsOf(achievement: BattleAchievement): Amount[] {
   const { skill_points, offer_pts, exp, cash, energy_regen, stamina_regen, health_regen } = achievement;
   return gainsOf(

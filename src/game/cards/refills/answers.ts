@@ -3,47 +3,47 @@ import type { PlayerRecord } from '../../models/player-record';
 import type { RequestResult } from '../../views/refusals';
 import type { Numeric } from '../../views/server-values';
 
-/** What favor points and the boosts of allies fill. */
-export type Refilled = 'energy' | 'stamina';
+/** Attributes that can be refilled with favor points or boosts. */
+export type RefillKind = 'energy' | 'stamina';
 
-/** A way to full energy or stamina that an ally has sent. */
+/** A free refill that an ally has sent. */
 export interface Boost {
   boost_id: Numeric;
   from_user_id: Numeric;
 }
 
-/** With "blocked", boosts may not be used now. */
-type Boosts = { [K in Refilled]?: Boost[] } & { [K in `${Refilled}_blocked`]?: boolean };
+/** Boosts by attribute. They can't be used while `energy_blocked` or `stamina_blocked` is set. */
+type Boosts = { [K in RefillKind]?: Boost[] } & { [K in `${RefillKind}_blocked`]?: boolean };
 
 export interface RefillQuote extends Envelope {
   cost?: { cost: Numeric };
-  /** The player is too new to pay. */
+  /** Beginners get their refills for free. */
   free_refill?: boolean;
-  /** The player may be told what else there is to do. */
+  /** Whether to suggest another activity. */
   show_tips?: boolean;
   can_do_challenge?: boolean;
   boosts?: Boosts;
 }
 
 export interface RefillOffer extends Envelope {
-  /** Good for one refill. */
+  /** Id of the offer, valid for one refill. */
   oid: Numeric;
   cost?: Numeric;
-  /** Seconds to the next point, 0 when there is nothing to fill. */
+  /** Seconds until the next point of energy or stamina, 0 when it is full. */
   en_curr?: Numeric;
   st_curr?: Numeric;
 }
 
 interface PurchaseAnswer extends Envelope {
-  /** `offer_id` tells what it was: 5 is energy, 6 stamina, 3 gold, 4 health. */
+  /** `offer_id` is 3 for gold, 4 for health, 5 for energy and 6 for stamina. */
   offer_response?: RequestResult & { offer_id?: Numeric };
 }
 
 export interface UsedBoost extends Envelope {
   txn?: boolean;
-  /** What it has filled, by the boost's number. */
+  /** Type of the boost, which says what was refilled. */
   type?: Numeric;
-  /** What came of an offer to the whole clan, and the words for it. */
+  /** Result and message of a boost that was offered to the whole clan. */
   result?: unknown;
   value?: string;
 }
@@ -52,9 +52,9 @@ export interface TokenAnswer extends Envelope {
   response?: {
     txn: boolean;
     msg?: string;
-    /** What has changed in the header of the war. */
+    /** Fields that changed in the header of the war. */
     header?: object;
-    /** Whose tokens they are now, and how many came. */
+    /** The player who received the tokens, and how many. */
     data?: { u_id: Numeric; token: Numeric };
   };
 }
@@ -65,14 +65,14 @@ declare module '../../../framework/names' {
     'do_get_stamina_cost_and_boosts/': RefillQuote;
     'do_get_energy_cost/': RefillOffer;
     'do_get_stamina_cost/': RefillOffer;
-    /** The offer and the number of purchases, then 1 for a free one. */
+    /** The path holds the offer's id and the quantity, then 1 if the refill is free. */
     [path: `do_offer_accept/${string}`]: PurchaseAnswer;
-    /** The boost and who has sent it. */
+    /** The path holds the ids of the boost and of its sender. */
     [path: `use_boost/${string}`]: UsedBoost;
-    /** Without a player the tokens are one's own. */
+    /** Buys tokens for the player, or for the member whose id follows in the path. */
     'do_refill_war_tokens/': TokenAnswer;
     [path: `do_refill_war_tokens/${string}`]: TokenAnswer;
-    /** Somebody else's record. */
+    /** Loads the record of another player. */
     [path: `load_user_data/${string}`]: { user?: Partial<PlayerRecord> };
   }
 }

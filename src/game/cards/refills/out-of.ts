@@ -5,13 +5,13 @@ import { flagIn, listOf, type Numeric } from '../../views/server-values';
 import type { InlineCard } from '../card';
 import { goToBattleList, goToChallengeList, goToQuestList } from '../destinations';
 import type { InlineCardView } from '../inline-card-view';
-import type { Refilled, RefillQuote } from './answers';
+import type { RefillKind, RefillQuote } from './answers';
 import { buyRefill, useBoost } from './purchases';
-import { favorPoints, shortage } from './shortage';
+import { formatFavorPoints, shortageVars } from './shortage';
 
 const text = (key: TextKey): string => ZEPLanguage.fetch(key);
 
-/** How the player's record calls it, and what else there is to do without it. */
+/** The attribute's key in the player's record, and an activity that uses the other attribute. */
 const KINDS = {
   energy: {
     stat: 'en',
@@ -35,23 +35,26 @@ const CHALLENGES = {
   text: 'out_of_attribute.do_challenge',
 } as const;
 
-interface Manner {
-  /** Nothing for beginners: no free refill, no other things to do, no word on favor points. */
-  isPlain?: true;
-  /** A weaker attack is a way on, too. */
+interface OutOfOptions {
+  /** Leaves out free refills, suggested activities and the explanation of favor points. */
+  omitBeginnerHelp?: true;
+  /** Shows the button that changes the attack type. */
   can_swap?: true;
   layer?: string;
 }
 
-/** The cheapest way to more: a boost that an ally has sent, else a refill. Beginners hear what else there is to do. */
-export function outOf(kind: Refilled, copy: TextKey, manner: Manner = {}): InlineCard<RefillQuote> {
-  const { isPlain, can_swap, layer } = manner;
+/** Makes a card that offers a boost from an ally or a refill. It may also suggest another activity. */
+export function outOfCard(kind: RefillKind, copy: TextKey, options: OutOfOptions = {}): InlineCard<RefillQuote> {
+  const { omitBeginnerHelp: isPlain, can_swap, layer } = options;
   return {
     template: 'inline_card_out_of_attribute_template',
     texts: 'out_of_attribute',
     layer,
     vars: (quote, host) => ({
-      ...shortage(kind, { copy, price: (isPlain || !flagIn(quote.free_refill)) && favorPoints(quote.cost?.cost) }),
+      ...shortageVars(kind, {
+        copy,
+        price: (isPlain || !flagIn(quote.free_refill)) && formatFavorPoints(quote.cost?.cost),
+      }),
       boost: boostIn(quote, kind),
       can_swap,
       ...(!isPlain && tips(quote, kind, host)),
@@ -69,33 +72,37 @@ export function outOf(kind: Refilled, copy: TextKey, manner: Manner = {}): Inlin
   };
 }
 
-/** The one that came last is offered. */
-function boostIn({ boosts }: RefillQuote, kind: Refilled): object | undefined {
+/** Returns the latest boost, with the number of all. */
+function boostIn({ boosts }: RefillQuote, kind: RefillKind): object | undefined {
   const usable = flagIn(boosts?.[`${kind}_blocked`]) ? [] : listOf(boosts?.[kind]);
   const boost = usable.at(-1);
   return boost && { ...boost, count: usable.length, text: text(`out_of_attribute.use_${kind}_boost`) };
 }
 
-function tips({ free_refill, show_tips, can_do_challenge }: RefillQuote, kind: Refilled, host: InlineCardView): object {
+function tips(
+  { free_refill, show_tips, can_do_challenge }: RefillQuote,
+  kind: RefillKind,
+  host: InlineCardView,
+): object {
   const { stat, other } = KINDS[kind];
-  // Nothing leads back from there to a lesson.
-  const way =
+  // Not in the tutorial: the player couldn't get back to the lesson.
+  const alternative =
     !host.model.isInFtue() && (Number(host.model.get(other.stat)) > 0 ? other : flagIn(can_do_challenge) && CHALLENGES);
   const until = String(host.framework.config('ftue_free_refill_lvl'));
   return {
     free: flagIn(free_refill) && text(`inline_card.free_boost_refill_${stat}`).replace('%s', until),
     other: (flagIn(free_refill) || flagIn(show_tips)) &&
-      way && { ...way, text: text(way.text), tip: text(`out_of_attribute.instead_of_${kind}`) },
+      alternative && { ...alternative, text: text(alternative.text), tip: text(`out_of_attribute.instead_of_${kind}`) },
   };
 }
 
-/** Once, when refills begin to cost something. */
+/** Explains favor points once, when the player's refills are no longer free. */
 function explainFavorPoints({ framework, model }: InlineCardView, stat: 'en' | 'st', cost?: Numeric): void {
   const isBeginner = Number(model.get('lvl')) < framework.config('ftue_free_refill_lvl');
   if (!isBeginner && !framework.isFlagSet('ftue_fp_tutorial')) header().renderFPTutorialModal(stat, cost);
 }
 
-/** The boss battle waits for it with its other attacks. */
+/** Closes the card and lets the boss battle select another attack type. */
 function swapAttackType(host: InlineCardView): void {
   host.dismissCard();
   host.framework.trigger('swap_attack_type');

@@ -6,21 +6,21 @@ import { sendPurchase } from '../../views/purchases';
 import { handleAnswer } from '../../views/transactions';
 import type { ViewEvent } from '../../views/zep-view';
 import type { InlineCardView } from '../inline-card-view';
-import type { Refilled } from './answers';
+import type { RefillKind } from './answers';
 
 declare module '../../../framework/events' {
-  interface AppUserEvents extends Record<`${Refilled}_earned`, NoData> {
-    /** Whoever waits for energy goes on. */
+  interface AppUserEvents extends Record<`${RefillKind}_earned`, NoData> {
+    /** Sent after a refill, so that screens that were out of energy can continue. */
     energy_purchased: NoData;
     stamina_purchased: NoData;
   }
 }
 
-/** The server's words for a player who needs no refill. */
-const ENOUGH = 'is too high to accept';
+/** Part of the server's message when the player doesn't need a refill. */
+const TOO_HIGH_MESSAGE = 'is too high to accept';
 
-/** Asks for an offer and takes it, unless the player closes the card before. */
-export function buyRefill(host: InlineCardView, tap: ViewEvent, kind: Refilled, isFree = false): void {
+/** Requests an offer and accepts it, unless the player has closed the card by then. */
+export function buyRefill(host: InlineCardView, tap: ViewEvent, kind: RefillKind, isFree = false): void {
   const isPresent = host.trackPresence();
   host.buy(tap, async () => {
     const quote = await sendPurchase(`do_get_${kind}_cost/`, { dont_track: true });
@@ -34,30 +34,30 @@ export function buyRefill(host: InlineCardView, tap: ViewEvent, kind: Refilled, 
     const answer = await sendPurchase(`do_offer_accept/${offer.oid}/1${isFree ? '/1' : ''}`);
     const refused = (msg = ZEPLanguage.fetch(`out_of_attribute.${kind}_refused`)) => {
       OrrinMobile.setAnalyticsScreen(`inline_card_buy_${kind}_insufficient_fp`);
-      // Nobody should buy favor points for what is there.
-      showOfferRefusal(isFree || msg.includes(ENOUGH) ? 0 : offer.cost, msg);
+      // A cost of 0 keeps the notice from suggesting to buy favor points, which wouldn't help.
+      showOfferRefusal(isFree || msg.includes(TOO_HIGH_MESSAGE) ? 0 : offer.cost, msg);
     };
     const expects = ({ offer_response }: NonNullable<typeof answer>) => acceptedResult(offer_response);
-    if (handleAnswer(answer, true, { expects, refused, refresh: () => reloadWar(host) })) tellOf(host, kind);
+    if (handleAnswer(answer, true, { expects, refused, refresh: () => reloadWar(host) })) notifyRefilled(host, kind);
   });
 }
 
-export function useBoost(host: InlineCardView, tap: ViewEvent, kind: Refilled): void {
+export function useBoost(host: InlineCardView, tap: ViewEvent, kind: RefillKind): void {
   const { id, from } = tap.currentTarget.dataset;
   host.buy(tap, async () => {
     host.dismissCard();
     const refused = (msg = ZEPLanguage.fetch(`${kind}_panel.unable_to_boost`)) => showRefusal(msg);
     if (handleAnswer(await sendPurchase(`use_boost/${id}/${from}`), true, { refused, refresh: () => reloadWar(host) }))
-      tellOf(host, kind);
+      notifyRefilled(host, kind);
   });
 }
 
-/** The header of an open arena shows the stamina of its own last response, not that of the player's record. */
+/** Refreshes the header of an open arena, which doesn't read the stamina from the player's record. */
 function reloadWar({ framework }: InlineCardView): void {
   framework.notify('wars_header_change', 'battle_arena', {});
 }
 
-function tellOf({ framework }: InlineCardView, kind: Refilled): void {
+function notifyRefilled({ framework }: InlineCardView, kind: RefillKind): void {
   framework.notify(`${kind}_earned`, 'app_user');
   framework.notify(`${kind}_purchased`, 'app_user');
 }

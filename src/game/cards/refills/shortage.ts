@@ -1,10 +1,10 @@
 import type { TextKey } from '../../../framework/names';
 import { ZEPLanguage } from '../../plugins';
-import { LOOKS } from './looks';
+import { ATTRIBUTE_ICONS } from './attribute-icons';
 
 interface Kind {
   title: TextKey;
-  /** What the button says that brings more, and what that is paid with. */
+  /** Label of the refill button, and the icon of its currency. */
   refill: TextKey;
   currency: 'icon-credit' | 'icon-coin';
 }
@@ -33,20 +33,20 @@ const KINDS = {
 } as const satisfies Record<string, Kind>;
 
 interface Shortage {
-  /** What it was needed for. */
+  /** Text that says what the player can't do. */
   copy: TextKey;
-  /** Nothing when it is free. */
+  /** Formatted price. Missing if the refill is free. */
   price?: string | false;
-  /** How many the button brings, where it says so. */
+  /** Number of points in the refill, for labels that mention it. */
   amount?: number | string;
 }
 
-/** Says what the player is out of, with the button that brings more: `bb_buy_energy_inline_card` or alike. */
-export function shortage(kind: keyof typeof KINDS, { copy, price, amount = '' }: Shortage): object {
+/** Returns the template variables of a card for a missing attribute, with a button like `bb_buy_energy_inline_card`. */
+export function shortageVars(kind: keyof typeof KINDS, { copy, price, amount = '' }: Shortage): object {
   const { title, refill, currency } = KINDS[kind];
   const text = ZEPLanguage.fetch(refill).replace('%s', String(amount));
   return {
-    ...LOOKS[kind],
+    ...ATTRIBUTE_ICONS[kind],
     type: kind,
     title: ZEPLanguage.fetch(title),
     copy: ZEPLanguage.fetch(copy),
@@ -54,5 +54,5 @@ export function shortage(kind: keyof typeof KINDS, { copy, price, amount = '' }:
   };
 }
 
-export const favorPoints = (price?: number | string): string =>
+export const formatFavorPoints = (price?: number | string): string =>
   price === undefined ? '' : `${price} ${ZEPLanguage.fetch('global.credit')}`;

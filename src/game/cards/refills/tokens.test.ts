@@ -7,7 +7,7 @@ import { OrrinMobile, player } from '../../application';
 import type { InlineCardView } from '../inline-card-view';
 
 let server: GameServer;
-/** What the war is told. */
+/** Events sent on the channel "faction_wars". */
 let told: unknown[];
 
 beforeEach(async () => {
@@ -25,13 +25,13 @@ const response = { txn: true, msg: 'Spend them well.', header, data: { u_id: 7, 
 test.each([
   [{}, 'Buy 67 Tokens 4 FP'],
   [{ cost: 9, refill_amount: '80' }, 'Buy 80 Tokens 9 FP'],
-])('who is out of war tokens buys more: %o', async (offer, words) => {
+])('the card for missing war tokens sells more: %o', async (offer, words) => {
   server.answers['do_refill_war_tokens/'] = { response };
   card().render('no_tokens', offer);
   expect(text('#bb_buy_tokens_inline_card')).toBe(words);
   tap('#bb_buy_tokens_inline_card');
   expect($('#inline_card_container').length).toBe(0);
-  // A card that comes meanwhile stays.
+  // A card that opens during the request stays open.
   card().render('modal', 'Hello');
   await server.idle();
   expect(told).toEqual([
@@ -43,9 +43,9 @@ test.each([
 
 test.each<[string, Replies['do_refill_war_tokens/'], string]>([
   ['refused', { response: { txn: false, msg: 'There is no war.' } }, 'There is no war.'],
-  ['not understood', {}, 'Unable to Purchase Tokens'],
+  ['answered without a result', {}, 'Unable to Purchase Tokens'],
   ['lost', fails(500), 'The answer got lost'],
-])('a refill of war tokens that is %s is told, and the war asks how things stand', async (_how, answer, words) => {
+])('a refill of war tokens that is %s shows the reason and refreshes the war', async (_how, answer, words) => {
   server.answers['do_refill_war_tokens/'] = answer;
   card().render('no_tokens', {});
   tap('#bb_buy_tokens_inline_card');
@@ -54,7 +54,7 @@ test.each<[string, Replies['do_refill_war_tokens/'], string]>([
   expect(told).toEqual([['wars_header_change', {}]]);
 });
 
-test('the panel counts to the next token, and fills up the player', async () => {
+test("the panel counts down to the next token, and refills the player's own tokens", async () => {
   server.answers['do_refill_war_tokens/1001'] = { response };
   card().buyTokens(12, 3000, 90);
   expect(text('#panel_contents')).toContain('12/3,000 (more in 1:30)');
@@ -64,7 +64,7 @@ test('the panel counts to the next token, and fills up the player', async () => 
   expect($('#panel_contents').length).toBe(0);
 });
 
-test('tokens are a gift for a member whose profile is open', async () => {
+test('tokens can be bought for a guild member whose profile is open', async () => {
   server.answers['load_user_data/7'] = { user: { u_id: 7, name: 'Ylva', lvl: 61 } };
   server.answers['do_refill_war_tokens/7'] = { response };
   $('#game_content').append('<div id="fw_user_profile_contents"></div>');

@@ -9,9 +9,9 @@ import { handleAnswer } from '../../views/transactions';
 import type { ZEPView } from '../../views/zep-view';
 import type { InlineCard } from '../card';
 import type { TokenAnswer } from './answers';
-import { favorPoints, shortage } from './shortage';
+import { formatFavorPoints, shortageVars } from './shortage';
 
-/** What a refill costs and brings, if not the usual. */
+/** Price and size of a refill. Missing fields use the values of the game's settings. */
 export interface TokenOffer {
   cost?: number | string;
   refill_amount?: number | string;
@@ -24,16 +24,16 @@ export const noTokens: InlineCard<TokenOffer> = {
   texts: 'out_of_attribute',
   vars({ cost, refill_amount }, { framework }) {
     const { token_refill_cost, token_refill_qty } = framework.config('faction_wars_settings');
-    return shortage('tokens', {
+    return shortageVars('tokens', {
       copy: 'out_of_attribute.no_tokens_desc',
-      price: favorPoints(cost ?? token_refill_cost),
+      price: formatFavorPoints(cost ?? token_refill_cost),
       amount: refill_amount ?? token_refill_qty,
     });
   },
   taps: { '#bb_buy_tokens_inline_card': (host, tap) => refillTokens(host, tap, () => host.dismissCard()) },
 };
 
-/** Brings war tokens to the player, or to another member of the guild. `close` makes room for what comes of it. */
+/** Buys war tokens for the player or another guild member. `close` runs first, so that the result can be seen. */
 export function refillTokens(view: ZEPView, tap: Tapped, close: () => void, member: number | string = ''): void {
   const { framework } = view;
   view.buy(tap, async () => {
@@ -42,7 +42,7 @@ export function refillTokens(view: ZEPView, tap: Tapped, close: () => void, memb
     const refilled = handleAnswer(answer, true, {
       expects: ({ response }) => acceptedResult(response),
       refused: (msg = ZEPLanguage.fetch('faction_wars.unable_to_purchase_tokens')) => {
-        // A war has its own place for it.
+        // The war screen shows messages itself.
         if ($('#faction_wars_container').length) framework.notify('render_msg', 'faction_wars', msg);
         else showRefusal(msg);
       },
@@ -51,11 +51,11 @@ export function refillTokens(view: ZEPView, tap: Tapped, close: () => void, memb
         if (member) framework.notify('refresh_members', 'faction_wars');
       },
     });
-    if (refilled) tellWar(framework, refilled);
+    if (refilled) notifyWar(framework, refilled);
   });
 }
 
-function tellWar(framework: Framework, { msg = '', header = {}, data }: NonNullable<TokenAnswer['response']>): void {
+function notifyWar(framework: Framework, { msg = '', header = {}, data }: NonNullable<TokenAnswer['response']>): void {
   OrrinMobile.logAnalyticsEvent('war', { action: 'token_refill' });
   framework.notify('tokens_purchased', 'faction_wars', msg);
   framework.notify('wars_header_change', 'faction_wars', header);

@@ -3,7 +3,7 @@ import type { InlineCard } from '../card';
 
 type BuffKind = 'quest' | 'pvp';
 
-/** More experience for some hours, for watching a video. */
+/** Bonuses to experience for some hours, which the player gets for watching a video. */
 export interface VideoBuffs {
   active?: { type: BuffKind; time_left: number }[];
   details?: { type: BuffKind; title: string; desc: string; can_buff: boolean }[];

@@ -5,14 +5,14 @@ interface Quantity {
   value: Numeric;
 }
 
-/** What belongs together: the player gets all of it, or chooses another. */
+/** A package of rewards. The player chooses one of several. */
 export interface Package {
   items?: { object: { name: string; image: string; attack?: Numeric; defense?: Numeric } }[];
   stamina?: Quantity;
   energy?: Quantity;
   cash?: Quantity;
   fp?: Quantity;
-  /** Only the first counts. */
+  /** Only the first one is used. */
   loot_cases?: { name: string; image_path: string; qty: Numeric }[];
 }
 
@@ -27,17 +27,17 @@ export interface CollectedPackage {
 }
 
 export interface Reward {
-  /** With its form. */
+  /** May contain markup. */
   name?: string;
   image: string;
   qty?: Numeric;
   show_qty?: boolean;
-  /** The name of an icon. */
+  /** Key of an icon in `ICONS`. */
   type?: string;
   is_inventory?: boolean;
   is_battle_pass?: boolean;
   item_stats?: { atk?: Numeric; def?: Numeric };
-  /** What there is to say at length. */
+  /** Longer name and description for the details. */
   more_name?: string;
   more_attdef_desc?: string;
 }
@@ -50,7 +50,7 @@ interface Rewards {
 
 export interface Campaign extends Rewards {
   campaign_id: Numeric;
-  /** 1: the player picks one bundle. Otherwise all are theirs. */
+  /** With 1 the player picks one bundle, otherwise they get all of them. */
   c_type?: Numeric;
   subtitle?: string;
   can_collect?: { result: unknown; message?: string };
@@ -61,20 +61,20 @@ export interface CollectedCampaign extends Envelope, Rewards {
   message?: string;
 }
 
-/** What the home screen and several lists may bring along. */
-export interface News {
+/** Rewards that the answers of the home screen and several lists may contain, for players who followed a link. */
+export interface LinkRewards {
   campaign_rewards?: Campaign;
   rewards?: PackageChoice;
 }
 declare module '../../application/answers' {
-  interface HomeAnswer extends News {}
-  interface RoutedAnswer extends News {}
+  interface HomeAnswer extends LinkRewards {}
+  interface RoutedAnswer extends LinkRewards {}
 }
 
 declare module '../../../framework/names' {
   interface Answers {
     [path: `collect_reward/${string}`]: Envelope & { response?: CollectedPackage };
-    /** The campaign, then the bundle that was picked. */
+    /** The path holds the campaign's id, then that of the chosen bundle if there is a choice. */
     [path: `collect_campaign_reward/${string}`]: CollectedCampaign;
   }
 }

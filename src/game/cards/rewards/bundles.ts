@@ -2,18 +2,18 @@ import { OrrinMobile } from '../../application';
 import type { Item, Prize } from '../../shell/rewards';
 
 interface Bundle {
-  /** The first is the one that matters. */
+  /** The first one is drawn large. */
   rewards: Item[];
-  /** What it holds, in words. */
+  /** Descriptions of the contents. */
   lines?: string[];
-  /** A word for its button's colour, and the name by which its tap is known. */
+  /** `class` holds a colour, and the class that the card's `taps` listen to. */
   button?: { title: string; class: string; id: string | number; campaign_id?: string | number };
-  /** What the back of the card tells of each. */
+  /** Details of each reward, for the back of the card. */
   details?: { id: string | number; entries: object[] };
 }
 
-/** Several things on one card. */
-export const bundle = ({ rewards: [main, ...others], ...rest }: Bundle): Prize => ({
+/** Combines several rewards into one prize. */
+export const bundlePrize = ({ rewards: [main, ...others], ...rest }: Bundle): Prize => ({
   src: '',
   ...main,
   below_html: OrrinMobile.framework.html('reward_bundle_template', {

@@ -9,9 +9,9 @@ import type { InlineCard } from '../card';
 import { armOrContinueButtons, continueButton, prizeCard } from '../frames';
 import type { InlineCardView } from '../inline-card-view';
 import type { Campaign, CollectedCampaign, Reward } from './answers';
-import { bundle } from './bundles';
+import { bundlePrize } from './bundles';
 
-/** Rewards to collect all at once, or to pick one bundle of. */
+/** Lets the player collect the rewards of a campaign, or pick one of its bundles. */
 export const campaignReward: InlineCard<Campaign> = {
   ...prizeCard((campaign) => {
     const { campaign_id, subtitle, can_collect, has_multiple_rewards } = campaign;
@@ -23,12 +23,12 @@ export const campaignReward: InlineCard<Campaign> = {
       title: ZEPLanguage.fetch('campaign_rewards.title'),
       msg: isOpen ? subtitle : can_collect?.message || ZEPLanguage.fetch('campaign_rewards.cannot_collect_generic'),
       prizes: bundlesOf(campaign, isOpen),
-      buttons: picksOne(campaign)
+      buttons: isSingleChoice(campaign)
         ? []
-        : [{ title, class: collecting(isOpen, 'ember'), data: { key: 'campaign_id', value: campaign_id } }],
+        : [{ title, class: collectButtonClass(isOpen, 'ember'), data: { key: 'campaign_id', value: campaign_id } }],
     };
   }),
-  taps: { '.bb-campaign-reward-collect': collect, '.campaign-reward-detailed-card-info-toggle': turnOver },
+  taps: { '.bb-campaign-reward-collect': collect, '.campaign-reward-detailed-card-info-toggle': toggleDetails },
 };
 
 export const collectedCampaign: InlineCard<CollectedCampaign> = prizeCard(
@@ -38,7 +38,7 @@ export const collectedCampaign: InlineCard<CollectedCampaign> = prizeCard(
     collected: true,
     prizes: listOf(reward_bundles)
       .flatMap(({ rewards }) => listOf(rewards))
-      .map(gotOf),
+      .map(collectedItemOf),
     buttons: flagIn(all_inventory) ? armOrContinueButtons() : [continueButton('ember')],
   }),
 );
@@ -46,7 +46,7 @@ export const collectedCampaign: InlineCard<CollectedCampaign> = prizeCard(
 async function collect(host: InlineCardView, tap: ViewEvent): Promise<void> {
   const { campaign_id, bundle_id } = tap.currentTarget.dataset;
   const path = bundle_id ? `${campaign_id}/${bundle_id}` : `${campaign_id}`;
-  // Its list shows what is still to be collected.
+  // The list of the battle pass shows which rewards can still be collected.
   const refresh = () => void (OrrinMobile.isCurrentContext('battle_pass_rewards_view') && battlePass().showRewards());
   const collected = await host.transact(tap, `collect_campaign_reward/${path}`, {
     expects: 'result',
@@ -61,32 +61,32 @@ async function collect(host: InlineCardView, tap: ViewEvent): Promise<void> {
   if (collected) refresh();
 }
 
-/** Between what is in a bundle and what there is to know of it. */
-function turnOver(_host: InlineCardView, { currentTarget }: ViewEvent): void {
+/** Shows or hides the details of a bundle. */
+function toggleDetails(_host: InlineCardView, { currentTarget }: ViewEvent): void {
   $(currentTarget).closest('.prize').find('.bundle-back').toggleClass('hide');
 }
 
-// --- what the cards show
+// --- contents of the cards
 
-const picksOne = ({ c_type }: Campaign): boolean => Number(c_type) === 1;
-const collecting = (isOpen: boolean, colour: string): string =>
+const isSingleChoice = ({ c_type }: Campaign): boolean => Number(c_type) === 1;
+const collectButtonClass = (isOpen: boolean, colour: string): string =>
   isOpen ? `${colour} bb-campaign-reward-collect` : 'grey disabled';
 
 function bundlesOf(campaign: Campaign, isOpen: boolean): Prize[] {
   const { campaign_id } = campaign;
   return listOf(campaign.reward_bundles).map(({ reward_id: id = '', ...one }) => {
     const rewards = listOf(one.rewards);
-    return bundle({
+    return bundlePrize({
       rewards: rewards.map((reward) => itemOf(reward, isOpen)),
-      button: picksOne(campaign)
-        ? { title: ZEPLanguage.fetch('card.select'), class: collecting(isOpen, 'moss'), id, campaign_id }
+      button: isSingleChoice(campaign)
+        ? { title: ZEPLanguage.fetch('card.select'), class: collectButtonClass(isOpen, 'moss'), id, campaign_id }
         : undefined,
       details: isOpen && rewards.length > 1 ? { id, entries: rewards.map(detailsOf) } : undefined,
     });
   });
 }
 
-/** Until it can be had, only its picture shows. */
+/** Returns a reward as an item. Without `isNamed` it has only a picture, for rewards that can't be collected yet. */
 export function itemOf(reward: Reward, isNamed: boolean): Item {
   const { image, qty, show_qty, type = '', name, item_stats, is_battle_pass } = reward;
   const picture = { src: image, qty: flagIn(show_qty) ? qty : undefined };
@@ -95,7 +95,7 @@ export function itemOf(reward: Reward, isNamed: boolean): Item {
   return { ...picture, icon, name_html: safeMarkup(name), att: item_stats?.atk, def: item_stats?.def };
 }
 
-export const gotOf = (reward: Reward): Item => ({ ...itemOf(reward, true), qty: undefined, got: reward.qty });
+export const collectedItemOf = (reward: Reward): Item => ({ ...itemOf(reward, true), qty: undefined, got: reward.qty });
 
 const detailsOf = ({ more_name, name, more_attdef_desc }: Reward) => ({
   name_html: safeMarkup(more_name || name),

@@ -5,16 +5,16 @@ import { listOf, type Numeric } from '../../views/server-values';
 import type { InlineCard } from '../card';
 import { continueButton, gotItButton, prizeCard } from '../frames';
 import type { Reward } from './answers';
-import { gotOf, itemOf } from './campaigns';
+import { collectedItemOf, itemOf } from './campaigns';
 
 export interface SignInReward {
-  /** Which group of a test the player is in. */
+  /** Group of the A/B test that the player is in. */
   test_group?: string;
   reward_desc?: string;
   rewards?: Reward[];
 }
 
-/** Comes before the choice of a character, and is the player's already: the tap only feels like taking it. */
+/** Shown before players choose their character. They already own the reward, so the collect button sends no request. */
 export const signInReward: InlineCard<SignInReward> = {
   ...prizeCard((reward) => ({
     title: ZEPLanguage.fetch('rewards.welcome'),
@@ -31,12 +31,12 @@ const takenReward: InlineCard<SignInReward> = prizeCard((reward) => ({
   title: ZEPLanguage.fetch('rewards.welcome'),
   msg: ZEPLanguage.fetch('card.reward_collected_success'),
   collected: true,
-  prizes: listOf(reward.rewards).map(gotOf),
+  prizes: listOf(reward.rewards).map(collectedItemOf),
   buttons: [continueButton('ember')],
   omit_close_button: true,
 }));
 
-/** The end of the tutorial. */
+/** The player's first items, at the end of the tutorial. */
 export const firstItems: InlineCard<Prize[]> = prizeCard((items) => ({
   title: ZEPLanguage.fetch('npp_reward.title'),
   msg: ZEPLanguage.fetch('npp_reward.desc'),
@@ -50,7 +50,7 @@ export const firstItems: InlineCard<Prize[]> = prizeCard((items) => ({
   ],
 }));
 
-/** For a friend who has come. */
+/** Reward for a friend who has joined the game. */
 export const referralReward: InlineCard<{ name: string; image: string }> = prizeCard(({ name, image }) => ({
   title: ZEPLanguage.fetch('rewards.referral'),
   msg: ZEPLanguage.fetch('rewards.referral_desc'),
@@ -78,7 +78,7 @@ const socialPrize = prizeCard<SocialReward>(({ social_platform: network, fp = ''
 
 export const socialReward: InlineCard<SocialReward> = {
   ...socialPrize,
-  /** Links that open the game were off while the player was away. */
+  // Links into the game were disabled while the player visited the network. Closing the card enables them again.
   drawn(host, reward) {
     const { framework } = host;
     socialPrize.drawn(host, reward);

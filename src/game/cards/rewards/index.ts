@@ -17,7 +17,7 @@ export interface RewardCards {
   ab_rewards_modal: SignInReward;
   view_npp_reward: Prize[];
   collect_referral_reward: { name: string; image: string };
-  /** For the first visit to the game's page on a network. */
+  /** For the first visit to the game's page on a social network. */
   social_incentive_reward: SocialReward;
 }
 

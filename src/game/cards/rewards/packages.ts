@@ -8,16 +8,16 @@ import type { InlineCard } from '../card';
 import { gotItButton, prizeCard } from '../frames';
 import type { InlineCardView } from '../inline-card-view';
 import type { CollectedPackage, Package, PackageChoice } from './answers';
-import { bundle } from './bundles';
+import { bundlePrize } from './bundles';
 
-/** One of several packages. */
+/** Lets the player choose one of several packages. */
 export const viewReward: InlineCard<PackageChoice> = {
   ...prizeCard(({ response }) => ({
     title: ZEPLanguage.fetch('rewards.welcome_back'),
     msg: response?.msg,
     prizes: Object.entries(response?.items ?? {}).map(([id, choice]) => {
       const rewards = contentsOf(choice);
-      return bundle({
+      return bundlePrize({
         rewards: rewards.map(({ src }) => ({ src })),
         lines: rewards.map(({ name = '' }) => name),
         button: { title: ZEPLanguage.fetch('card.select'), class: 'moss bb_collect_reward', id },
@@ -39,7 +39,7 @@ function collect(host: InlineCardView, tap: ViewEvent): void {
     expects: 'response',
     draw: (reward) => drawCard(host, collectedReward, reward),
     toast: () => ZEPLanguage.fetch('rewards.opened'),
-    // The home screen offers the reward again if it is still there.
+    // The home screen offers the reward again if it wasn't collected.
     refresh: closeIfLost(host, () => host.dismissCard()),
   });
 }
@@ -57,7 +57,7 @@ function contentsOf({ items, loot_cases, ...attributes }: Package, withValues = 
     ...listOf(items).map(({ object: { name, image, attack, defense } }) => ({
       src: folder + image,
       name: withValues ? name : `1x ${name}`,
-      // A key opens something; it is no weapon.
+      // Keys aren't weapons, so their values mean nothing.
       ...(withValues &&
         !/key/i.test(name) &&
         attack !== undefined &&

@@ -24,13 +24,23 @@ const several = { reward_id: 2, rewards: [coins, axe] };
 const open = { campaign_id: 7, subtitle: 'Well done', can_collect: { result: true } };
 
 test.each<[string, Campaign, string, string[]]>([
-  ['no type', { ...open, reward_bundles: [one, several] }, 'Well done', ['Collect Reward']],
+  ['rewards of no type', { ...open, reward_bundles: [one, several] }, 'Well done', ['Collect Reward']],
   ['many rewards', { ...open, c_type: '0', has_multiple_rewards: true }, 'Well done', ['Collect Rewards']],
-  ['one to pick', { ...open, c_type: 1, reward_bundles: [one] }, 'Well done', ['Select']],
-  ['some to pick from', { ...open, c_type: '1', reward_bundles: [one, several] }, 'Well done', ['Select', 'Select']],
-  ['an end', { ...open, can_collect: { result: '0', message: 'Too late' }, reward_bundles: [several] }, 'Too late', []],
-  ['no permission', { campaign_id: 7, reward_bundles: [one] }, 'This reward cannot be collected anymore!', []],
-])('a campaign with %s says what there is to tap, each time it is drawn', (_, campaign, msg, buttons) => {
+  ['one bundle to pick', { ...open, c_type: 1, reward_bundles: [one] }, 'Well done', ['Select']],
+  [
+    'several bundles to pick from',
+    { ...open, c_type: '1', reward_bundles: [one, several] },
+    'Well done',
+    ['Select', 'Select'],
+  ],
+  [
+    'an expired deadline',
+    { ...open, can_collect: { result: '0', message: 'Too late' }, reward_bundles: [several] },
+    'Too late',
+    [],
+  ],
+  ['no `can_collect`', { campaign_id: 7, reward_bundles: [one] }, 'This reward cannot be collected anymore!', []],
+])('a campaign with %s has the right buttons each time it is drawn', (_, campaign, msg, buttons) => {
   const before = structuredClone(campaign);
   for (const _time of [1, 2]) {
     inlineCard().render('campaign_reward_modal', campaign, true);
@@ -42,7 +52,7 @@ test.each<[string, Campaign, string, string[]]>([
   expect(campaign).toEqual(before);
 });
 
-test('the bundle that was picked is asked for once and shown, also in the list of the battle pass', async () => {
+test('the chosen bundle is collected once, and the list of the battle pass is refreshed', async () => {
   const three = { ...axe, qty: 3 };
   const answer = held({
     result: '1' as never,
@@ -63,7 +73,7 @@ test('the bundle that was picked is asked for once and shown, also in the list o
   expect(text(container())).toContain('Yours +3 Bearded Axe 4 0 Arm Items');
 });
 
-test('a refused reward says why, and a lost answer leaves the card as it was', async () => {
+test('a refused reward shows the reason, and a lost answer leaves the card unchanged', async () => {
   server.answers['collect_campaign_reward/7'] = fails(500);
   inlineCard().render('campaign_reward_modal', { ...open, reward_bundles: [one] }, true);
   tapCard('.bb-campaign-reward-collect');
@@ -81,7 +91,7 @@ test('a refused reward says why, and a lost answer leaves the card as it was', a
 const thing = (name: string) => ({ object: { name, image: 'thing.png', attack: 3, defense: 0 } });
 const chest = (name: string) => ({ name, image_path: '/chest.png', qty: 2 });
 
-test('one of the packages is opened, and stays closed when the server refuses', async () => {
+test('the chosen package is opened, unless the server refuses', async () => {
   const items = {
     items: [thing('Axe'), thing('Rusty Key')],
     cash: { value: 2500 },
@@ -116,7 +126,7 @@ test.each([
     () => inlineCard().render('view_reward', { response: { items: { 7: {} } } }),
   ],
   ['collected', 'Yours', () => inlineCard().render('campaign_reward_modal', { ...open, reward_bundles: [one] }, true)],
-])('what was %s after the player has left is told in passing', async (_, told, show) => {
+])('a reward %s after its card was replaced is announced in a toast', async (_, told, show) => {
   const answers = [held({ response: { msg: 'Here', items: {} } }), held({ result: true, message: 'Yours' })] as const;
   [server.answers['collect_reward/7'], server.answers['collect_campaign_reward/7']] = answers;
   show();
@@ -128,7 +138,7 @@ test.each([
   expect(text('.toast')).toBe(told);
 });
 
-test('the reward of the first sign-in can only be taken', () => {
+test("the card for the first sign-in can't be closed without collecting the reward", () => {
   OrrinMobile.setModalContext('profile_modal_view');
   inlineCard().render('ab_rewards_modal', { reward_desc: 'For you', rewards: [coins] }, true);
   expect(container().find('.alert-close, .bb_close_inline_card')).toHaveLength(0);

@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { enterContext, load, player } from '../../application';
 import { faction } from '../../application/navigation/screens';
-import { showLinkRewards } from '../../cards/rewards/greeting';
+import { showLinkRewards } from '../../cards/rewards/link-rewards';
 import { PagedList, showFilter } from '../../shell';
 import { flagIn, isEmpty, listOf, numberIn } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';

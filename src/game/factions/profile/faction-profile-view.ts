@@ -4,7 +4,7 @@ import { showRaids } from '../../application/navigation/router-shortcuts';
 import { faction, factionWars, inlineCard } from '../../application/navigation/screens';
 import { now, secondsFromNow } from '../../application/words/clock';
 import { formatFull } from '../../application/words/number-formats';
-import { showLinkRewards } from '../../cards/rewards/greeting';
+import { showLinkRewards } from '../../cards/rewards/link-rewards';
 import { faceOf, shareLink, showCountdown, showToast } from '../../shell';
 import { flagIn, isEmpty, isSameId, listOf, type Numeric, numberIn } from '../../views/server-values';
 import { type ViewEvent, view } from '../../views/zep-view';

@@ -1,6 +1,6 @@
 import type { TemplateId } from '../../../framework/names';
 import { player } from '../../application';
-import type { AffrontAnswer } from '../../cards/fights/answers';
+import type { BountyOrSlapAnswer } from '../../cards/fights/answers';
 import { openBountyCard } from '../../cards/fights/bounty';
 import type { BattleModel } from '../../models';
 import { faceOf, openPanel, showPlayer } from '../../shell';
@@ -91,7 +91,7 @@ export class BattleListItemView extends ZEPView<BattleModel<Row>> {
   }
 
   punchPlayer(tap: ViewEvent): void {
-    const tell = (answer: AffrontAnswer) =>
+    const tell = (answer: BountyOrSlapAnswer) =>
       openPanel('profile_response_panel_view', 'ProfileResponsePanelView', (panel) => panel.response('punch', answer), {
         options: { modal_view: this },
       });

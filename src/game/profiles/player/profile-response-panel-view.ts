@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { addLayer } from '../../application';
 import { formatFull } from '../../application/words/number-formats';
-import type { AffrontAnswer } from '../../cards/fights/answers';
+import type { BountyOrSlapAnswer } from '../../cards/fights/answers';
 import { BottomPanelView, gainsOf, safeMarkup, showRefusal } from '../../shell';
 import type { BottomPanelOptions } from '../../shell/panels/bottom-panel-view';
 import { refusalIn } from '../../views/refusals';
@@ -41,7 +41,7 @@ export class ProfileResponsePanelView extends BottomPanelView {
     if (modal_view) this.target = modal_view.model.get('u_id');
   }
 
-  response(kind: 'punch' | 'bounty_confirm', answer: AffrontAnswer): void {
+  response(kind: 'punch' | 'bounty_confirm', answer: BountyOrSlapAnswer): void {
     const { response = answer } = answer;
     const isDone = flagIn(response.txn) === true;
     const vars = {

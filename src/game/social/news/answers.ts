@@ -1,12 +1,12 @@
 import type { Envelope } from '../../application/answers';
 import type { SocialLinkRecord } from '../../application/words/texts';
-import type { News } from '../../cards/rewards/answers';
+import type { LinkRewards } from '../../cards/rewards/answers';
 import type { RequestResult } from '../../views/refusals';
 import type { Numeric } from '../../views/server-values';
 
 // --- what allies do and ask for
 
-export interface FeedAnswer extends Envelope, News {
+export interface FeedAnswer extends Envelope, LinkRewards {
   social?: FeedEntry[];
   /** The first is the usual one. */
   filter_events?: string[];
@@ -42,7 +42,7 @@ export interface HelpResult extends Envelope {
 
 // --- the player's own history, and what the game tells
 
-export interface HistoryAnswer extends Envelope, News {
+export interface HistoryAnswer extends Envelope, LinkRewards {
   activity?: HistoryEntry[];
   /** What came of something that the player did before. */
   response?: Aftermath;

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { enterContext, load } from '../../application';
 import type { CountName, Envelope } from '../../application/answers';
 import { footer, header, screen, socialFeed } from '../../application/navigation/screens';
-import { showLinkRewards } from '../../cards/rewards/greeting';
+import { showLinkRewards } from '../../cards/rewards/link-rewards';
 import { type Amount, gainsOf, safeMarkup, showPlayer, showRefusal } from '../../shell';
 import { askInBackground } from '../../views/requests';
 import { flagIn, isEmpty, listOf, numberIn } from '../../views/server-values';

@@ -5,12 +5,12 @@ import { secondsFromNow } from '../../../application/words/clock';
 import { ZEPLanguage } from '../../../plugins';
 import { type BottomPanelView, showCountdown } from '../../../shell';
 import { numberIn } from '../../../views/server-values';
-import { LOOKS } from '../looks';
+import { ATTRIBUTE_ICONS } from '../attribute-icons';
 
 interface Panel {
   template: TemplateId;
   texts: Section;
-  /** The element that counts down to the next point. */
+  /** Element id of the countdown to the next point. */
   timer: string;
 }
 
@@ -21,31 +21,31 @@ const PANELS = {
   tokens: { template: 'token_panel_template', texts: 'token_panel', timer: 'fw_token_countdown' },
 } as const satisfies Record<string, Panel>;
 
-interface Shown {
+interface Meter {
   count: number;
   max: number;
-  /** What it is good for, or why there can't be more now. */
+  /** Says what the attribute is for, or why it can't be refilled now. */
   note: string;
-  /** Until the next point. Nothing when there is none to come. */
+  /** Seconds until the next point, if one is due. */
   seconds?: number | string | false;
   [more: string]: unknown;
 }
 
 /**
- * All that is refilled looks alike: how much there is, when more comes by itself, and what else brings more. `refresh`
- * shows it again once there is more.
+ * Draws a panel for an attribute: its value, the countdown to the next point, and the ways to refill it. `refresh` runs
+ * at the end of the countdown and should draw the panel again.
  */
 export function drawMeter(
   panel: BottomPanelView,
   kind: keyof typeof PANELS,
-  { count, max, seconds, ...more }: Shown,
+  { count, max, seconds, ...more }: Meter,
   refresh?: () => void,
 ): void {
   const { template, texts, timer } = PANELS[kind];
   const isFilling = numberIn(seconds) > 0;
   const amount = [count, max].map(OrrinMobile.commaSplitNumber).join('/');
   panel.drawContent(
-    panel.markup(template, ['refill_panel', texts], { ...more, ...LOOKS[kind], amount, timer, isFilling }),
+    panel.markup(template, ['refill_panel', texts], { ...more, ...ATTRIBUTE_ICONS[kind], amount, timer, isFilling }),
   );
   const done = () => panel.$(`#${timer}_container`).remove();
   if (isFilling) showCountdown(panel, `#${timer}`, secondsFromNow(numberIn(seconds)), { done, refresh });
@@ -53,8 +53,8 @@ export function drawMeter(
 
 const STATS = { energy: 'en', stamina: 'st', health: 'hp' } as const;
 
-/** As the header counts it, since the record is as old as the last answer, and whether more can be bought now. */
-export function meterOf(kind: keyof typeof STATS): Shown & { can_buy: boolean } {
+/** Returns the current value, as the header counts it between answers, and whether a refill is sold now. */
+export function meterOf(kind: keyof typeof STATS): Meter & { can_buy: boolean } {
   const { framework } = OrrinMobile;
   const { [kind]: stat } = STATS;
   const { texts } = PANELS[kind];

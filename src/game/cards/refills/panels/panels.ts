@@ -15,7 +15,7 @@ export class EnergyPanelView extends BottomPanelView {
     this.loadContent('do_get_energy_cost/', this.draw);
   }
 
-  /** The card knows the price, and of boosts. */
+  /** Opens the card with the price and the boosts. */
   refill(): void {
     inlineCard().render('no_energy');
     this.close();
@@ -63,7 +63,7 @@ export class StaminaPanelView extends BottomPanelView {
   private draw({ st_curr }: RefillOffer): void {
     const refresh = () => void this.refreshFrom('do_get_stamina_cost/', this.draw);
     drawMeter(this, 'stamina', { ...meterOf('stamina'), seconds: st_curr }, refresh);
-    // Bosses may be locked.
+    // Lets the page lock the button for bosses.
     this.framework.notify('stamina_panel_launched', 'panel', { context: 'stamina_panel' });
   }
 }
@@ -91,17 +91,19 @@ export class HealthPanelView extends BottomPanelView {
     const canPay = (price: Numeric) => meter.can_buy && numberIn(quote.raw_cash_flow) >= numberIn(price);
     const [can_heal, can_power_heal] = [canPay(cost), canPay(raw_p_cost)];
     const refresh = () => void this.refreshFrom('do_get_heal_cost/', this.draw);
-    const note = meter.can_buy ? `${meter.note} ${this.shortage(quote, can_heal, can_power_heal)}` : meter.note;
+    const note = meter.can_buy
+      ? `${meter.note} ${this.affordabilityNote(quote, can_heal, can_power_heal)}`
+      : meter.note;
     drawMeter(this, 'health', { ...quote, ...meter, note, can_heal, can_power_heal, seconds: hp_curr }, refresh);
   }
 
-  private shortage(quote: HealQuote, can_heal: boolean, can_power_heal: boolean): string {
+  private affordabilityNote(quote: HealQuote, can_heal: boolean, can_power_heal: boolean): string {
     if (!can_heal) return this.getText('heal_panel.cannot_heal').replace('%s', quote.formatted_cost);
     if (can_power_heal || !flagIn(quote.canPHeal)) return '';
     return this.getText('heal_panel.cannot_power_heal').replace('%s', quote.formatted_p_cost);
   }
 
-  /** What came of it is told below the panel. */
+  /** Heals the player, then closes the panel, since the result is drawn behind it. */
   private async pay(tap: ViewEvent, kind?: 'power'): Promise<void> {
     const isPresent = this.trackPresence();
     await heal(this, tap, kind);

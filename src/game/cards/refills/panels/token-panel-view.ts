@@ -9,11 +9,11 @@ interface Tokens {
   tokens: number;
   max: number;
   seconds: number | false;
-  /** Who of the guild they are a gift for, if not the player. */
+  /** Id of the guild member who gets the tokens, if it isn't the player. */
   member?: number | string;
 }
 
-/** War tokens for favor points. */
+/** Panel that sells war tokens for favor points. */
 @view<TokenPanelView>({ events: { 'click .bb_token_panel_buy': 'refill' } })
 export class TokenPanelView extends BottomPanelView {
   override render(tokens: Tokens): void {

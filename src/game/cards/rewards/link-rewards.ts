@@ -1,9 +1,9 @@
 import { inlineCard } from '../../application/navigation/screens';
 import { isEmpty } from '../../views/server-values';
-import type { News } from './answers';
+import type { LinkRewards } from './answers';
 
-/** Shows what a link has led the player to a screen for. False when there is nothing. */
-export function showLinkRewards({ campaign_rewards, rewards }: News, overPage = true): boolean {
+/** Shows the rewards for which a link has opened a screen. Returns false if there are none. */
+export function showLinkRewards({ campaign_rewards, rewards }: LinkRewards, overPage = true): boolean {
   if (!isEmpty(campaign_rewards)) {
     inlineCard().render('campaign_reward_modal', campaign_rewards, overPage);
   } else if (!isEmpty(rewards)) inlineCard().render('view_reward', rewards);

@@ -1,5 +1,5 @@
-/** How the cards and panels show what can be refilled. */
-export const LOOKS = {
+/** Icon and colour of each attribute on cards and panels. */
+export const ATTRIBUTE_ICONS = {
   energy: { icon: 'icon-energy', tint: 'text-frost' },
   stamina: { icon: 'icon-stamina', tint: 'text-moss' },
   health: { icon: 'icon-health', tint: 'text-blood' },

@@ -1,7 +1,7 @@
 // How a feature answers the client: one table of paths beside short handlers.
 //
 //   export const quests = answers({
-//     'load_quest/': ({ player }) => ({ quests: journal(player).open }),
+//     'load_quest/': ({ player }) => ({ quests: openQuests(player) }),
 //     'do_quest/:quest': ({ player }, quest) => doQuest(player, Number(quest)),
 //   });
 //
@@ -17,9 +17,9 @@ export type Field = string | Field[] | { [key: string]: Field };
 
 export interface Request {
   world: World;
-  /** The form's fields, lists and records included. */
+  /** Fields of the form, including lists and records. */
   data: Record<string, Field | undefined>;
-  /** One field as text, empty when it is missing. */
+  /** Returns a field as text, or an empty text if it is missing. */
   text(field: string): string;
 }
 
@@ -27,33 +27,33 @@ export interface PlayerRequest extends Request {
   player: Player;
 }
 
-/** The marked parts of a path: 'do_help_attack/:user/:target' gives two. */
+/** One text for each parameter of a path: 'do_help_attack/:user/:target' has two. */
 type Ids<P extends string> = P extends `${string}:${string}/${infer Rest}`
   ? [string, ...Ids<Rest>]
   : P extends `${string}:${string}`
     ? [string]
     : [];
-/** Some say why not in a way of their own. */
+/** An answer with the common fields, unless the answer defines one of them itself. */
 type Whole<A> = A & Omit<Envelope, keyof A>;
 type Table<P extends Path, R> = { [K in P]: (request: R, ...ids: Ids<K>) => Whole<Answers[K]> };
 
-/** A part of an answer, and of the records in it. */
+/** Any fields of an answer, and of the records in it. */
 type Part<A> = { [F in keyof A]?: A[F] extends readonly unknown[] | undefined ? A[F] : Partial<A[F]> };
 type Parts<P extends Path> = { [K in P]: (request: PlayerRequest) => Part<Answers[K] & Envelope> };
 
 export interface Route {
   path: string;
-  /** Only adds to what another feature answers. */
+  /** Whether the route only adds fields to the answer of another feature. */
   isExtension?: true;
-  /** Answers players only. */
+  /** Whether the route requires a signed-in player. */
   signedIn: boolean;
   answer(request: PlayerRequest, ...ids: string[]): object;
 }
 
-/** Answers to a signed-in player. */
+/** Defines answers for signed-in players. */
 export const answers = <P extends Path>(table: Table<P, PlayerRequest>): Route[] => routes(table, true);
 
-/** Answers to whoever asks, signed in or not. */
+/** Defines answers that don't require a sign-in. */
 export const publicAnswers = <P extends Path>(table: Table<P, Request>): Route[] => routes(table, false);
 
 /**

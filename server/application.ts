@@ -8,7 +8,7 @@ export const application = [
   answers({
     'load_user/': ({ player }) => ({ user: player.record(), new_install: visits(player).count++ === 0 }),
     'refresh_user/': ({ player }) => ({ user: player.record() }),
-    // The first poll after a rest: the client's own countdowns have rested too.
+    // The client's countdowns stop while the game is paused, so the first poll afterwards returns the current meters.
     'get_polled_data/:news/:messages/:first/:turn': ({ player }, _news, _messages, first) => ({
       notifications: {},
       ...(first === '1' && { user: player.meters() }),
@@ -17,7 +17,7 @@ export const application = [
     cache_friend_list: () => ({}),
   }),
   publicAnswers({
-    // Nobody has a newer app than the one that asks.
+    // The client's version always counts as the newest one.
     'check_version/': ({ text }) => ({ version: text('current_version_string') }),
     'log_notice/': () => ({}),
     'log_tessellytics_event/': () => ({}),

@@ -31,7 +31,7 @@ import { social } from './social';
 import { tutorial } from './tutorial';
 import type { World } from './world';
 
-/** Each feature answers its own paths. */
+/** Paths of all features. Each feature defines its own. */
 export const features: Route[] = [
   account,
   application,
@@ -64,7 +64,7 @@ export const features: Route[] = [
   tutorial,
 ].flat();
 
-/** What a server without requests does with who connects, by the path of its address. */
+/** Functions that handle new socket connections, by the path of their address. */
 export const socketHandlers: Record<string, (socket: Socket, world: World) => void> = {
   '/': chatLine,
   '/royale': connectToMatch,
@@ -72,9 +72,9 @@ export const socketHandlers: Record<string, (socket: Socket, world: World) => vo
 
 const answering = features.filter(({ isExtension }) => !isExtension);
 const paths = answering.map(({ path }) => path.replace(/:\w+/g, ':').replace(/\/$/, ''));
-const double = paths.find((path, index) => paths.indexOf(path) !== index);
-if (double) throw new Error(`two features answer ${double}`);
-const lonely = features.find(
+const duplicate = paths.find((path, index) => paths.indexOf(path) !== index);
+if (duplicate) throw new Error(`Two features answer ${duplicate}.`);
+const orphan = features.find(
   ({ isExtension, path }) => isExtension && !answering.some((route) => route.path.split(':')[0] === path),
 );
-if (lonely) throw new Error(`nobody answers ${lonely.path}, to which a feature adds`);
+if (orphan) throw new Error(`A feature adds fields to ${orphan.path}, but no feature answers that path.`);

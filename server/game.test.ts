@@ -18,7 +18,7 @@ const signIn = async (email: string, pass = 'fjord') => {
   return { auth_network: 'pass', access_token };
 };
 
-test('a new e-mail makes a player, who comes back with the same password only', async () => {
+test('signing in with a new e-mail address creates a player, who needs the same password from then on', async () => {
   const first = await signIn('kari.lund@example.com');
   const again = await signIn('Kari.Lund@example.com');
   expect(await ask('login_tp_user/', { email: 'kari.lund@example.com', pass: 'bay' })).toEqual({ result: false });
@@ -29,14 +29,14 @@ test('a new e-mail makes a player, who comes back with the same password only', 
 });
 
 test.each([
-  ['a token that nobody got', { auth_network: 'pass' }, { invalid: true }],
-  ['no token at all', { auth_network: '', access_token: '' }, { invalid: true }],
-  ['a guest, whose token the device made', {}, expect.objectContaining({ init_type: 'coop' })],
+  ['an unknown token is refused', { auth_network: 'pass' }, { invalid: true }],
+  ['a missing token is refused', { auth_network: '', access_token: '' }, { invalid: true }],
+  ['a guest can play with the token that the device has created', {}, expect.objectContaining({ init_type: 'coop' })],
 ])('%s', async (_case, form, answer) => {
   expect(await ask('load_bosses_new/coop', form)).toEqual(answer);
 });
 
-test('every address of the game answers, with and without the slash, and form data arrives whole', async () => {
+test('the game answers under all its addresses, with and without a slash, and reads nested form fields', async () => {
   const body = new URLSearchParams('auth_network=anon&access_token=x&ids[]=1&ids[]=2&item[id]=7');
   const paths = ['ios', 'and', 'amz', 'fbweb', 'web'].map((kind) => `${kind}/mobile/load_clan`);
   for (const path of [...paths, 'web/mobile/load_clan/'])
@@ -45,7 +45,7 @@ test('every address of the game answers, with and without the slash, and form da
   expect(server.traffic.received.at(-1)?.data).toMatchObject({ ids: ['1', '2'], item: { id: '7' } });
 });
 
-test('what an answer changed in the player travels with it, energy up to date', async () => {
+test("each answer contains the player's fields that it has changed, and current meters", async () => {
   player.energy.spend(3);
   expect(await ask('ftue_stage_update_trigger/login')).toEqual({});
   player.extraFields.ftue_key = 'login';
@@ -54,13 +54,13 @@ test('what an answer changed in the player travels with it, energy up to date', 
   expect(user).not.toHaveProperty('name');
 });
 
-test('a game that wakes hears how much energy has come back', async () => {
+test('a game that returns from a pause gets the current Energy', async () => {
   player.energy.spend(3);
   expect(await ask('get_polled_data/0/0/1/0')).toMatchObject({ user: { en: 17 } });
   expect(await ask('get_polled_data/0/0/0/1')).not.toHaveProperty('user');
 });
 
-test('a second device hears what the first one has changed, once', async () => {
+test('a second device gets the changes of the first one, once', async () => {
   const [phone, tablet] = [await signIn('kari@example.com'), await signIn('kari@example.com')];
   for (const device of [phone, tablet]) await ask('load_user/', device);
   const { user } = await ask('do_deposit_all/', phone);
@@ -69,7 +69,7 @@ test('a second device hears what the first one has changed, once', async () => {
   expect(await ask('get_polled_data/0/0/0/1', tablet)).not.toHaveProperty('user');
 });
 
-test('after minutes of peace a neighbour attacks, once', async () => {
+test('a neighbour attacks after some minutes, once', async () => {
   const poll = async () => (await ask('get_polled_data/0/0/0/1')).top_event;
   const { cash } = player;
   expect(await poll()).toBeUndefined();
@@ -79,7 +79,7 @@ test('after minutes of peace a neighbour attacks, once', async () => {
   expect(player.cash).not.toBe(cash);
 });
 
-test.each(['constructor', '__proto__'])('no path breaks where an id is "%s", which every object knows', async (id) => {
+test.each(['constructor', '__proto__'])('all paths can handle the id "%s"', async (id) => {
   Object.assign(player, { level: 80, lootChests: 9 });
   const broken = [];
   for (const { path } of features.filter(({ isExtension }) => !isExtension)) {
@@ -90,7 +90,7 @@ test.each(['constructor', '__proto__'])('no path breaks where an id is "%s", whi
   expect(broken).toEqual([]);
 });
 
-test('an unknown path is refused and named in the log', async () => {
+test('an unknown path is refused and logged', async () => {
   const log = vi.spyOn(console, 'error').mockImplementation(() => {});
   expect((await fetch(`${server.url}${GAME}/web/mobile/load_nothing/`, { method: 'POST' })).status).toBe(404);
   expect(log).toHaveBeenCalledWith(`No answer to POST ${GAME}/web/mobile/load_nothing/`);

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { startWorld } from './testing';
 
-test('features open level by level, and stay new until the player has seen them', async () => {
+test('levels unlock features, which count as new until the player has seen them', async () => {
   const { ask, server } = await startWorld();
   expect((await ask('load_user/')).user).not.toHaveProperty('gated_features');
   server.world.hasLockedFeatures = true;

@@ -3,7 +3,7 @@ import type { GoalsAnswer } from '../src/game/goals/answers';
 import { asOther, startWorld } from './testing';
 import { lockFeatures } from './world/gates';
 
-test('what is done today is marked so, and beginners have no reward yet', async () => {
+test("finished activities are marked, and new players don't have daily rewards yet", async () => {
   const { ask, player, server } = await startWorld();
   const goals = () => ask<GoalsAnswer>('get_goals_data/');
   const open = async () => (await goals()).daily_activities?.flatMap(({ active, title }) => (active ? [title] : []));
@@ -25,7 +25,7 @@ test('what is done today is marked so, and beginners have no reward yet', async 
   expect((await goals()).daily_activities).toEqual([]);
 });
 
-test('helping friends brings points', async () => {
+test('players earn points by helping friends', async () => {
   const { ask, player, other } = await startWorld();
   await ask(`invite_user/${other.id}`);
   await ask(`do_accept_invite/${player.id}`, asOther);

@@ -2,7 +2,7 @@ import { answers } from './answers';
 import { dailyQuestsOf } from './daily-quests/rules';
 import { rewardToday } from './loot/daily-rewards';
 
-/** Features add what else there is to do. */
+/** Other features add their activities. */
 export const goals = answers({
   'get_goals_data/': ({ player }) => ({
     rewards: rewardToday(player),

@@ -12,7 +12,7 @@ beforeEach(async () => {
   ({ ask, server, player } = await startWorld(0));
 });
 
-test('each feature adds what it has to the home screen and its banners, by the clock', async () => {
+test('features add their current state to the home screen and its banners', async () => {
   const at = async (hours: number) => {
     vi.setSystemTime(hours * HOUR * 1000);
     const { promo } = await ask('get_carousel_data/');
@@ -33,7 +33,7 @@ test('each feature adds what it has to the home screen and its banners, by the c
   });
 });
 
-test('a neighbour attacks at most every five minutes, and no ally does', async () => {
+test('neighbours attack at most once in five minutes, and allies never do', async () => {
   const poll = async () => (await ask('get_polled_data/0/0/0/0')).top_event?.event_data_array['%opponent_alias%'];
   const allies = server.world.neighbours.slice(0, 3).map(({ name }) => name);
   expect(await poll()).toBeUndefined();
@@ -46,7 +46,7 @@ test('a neighbour attacks at most every five minutes, and no ally does', async (
   expect(attackers.filter((name) => allies.includes(name))).toEqual([]);
 });
 
-test('neighbours leave a newcomer in peace until the tutorial is over', async () => {
+test("neighbours don't attack before the tutorial is over", async () => {
   player.extraFields.ftue_key = 'properties_buy';
   await ask('load_user/');
   const gold = player.cash;
@@ -59,7 +59,7 @@ test('neighbours leave a newcomer in peace until the tutorial is over', async ()
   expect((await ask('get_polled_data/0/0/0/0')).top_event).toBeDefined();
 });
 
-test('only what is armed counts as battle strength', async () => {
+test('only armed items count as battle strength', async () => {
   player.gainItem('axe');
   const strength = async () => (await ask('load_home_new/')).stats.total_attack - player.attack;
   expect(await strength()).toBe(0);
@@ -67,7 +67,7 @@ test('only what is armed counts as battle strength', async () => {
   expect(await strength()).toBe(ITEMS.axe.attack);
 });
 
-test('each of the networks rewards once', async () => {
+test('players get one reward for each social network', async () => {
   const results = [];
   for (const network of ['youtube', 'youtube', 'elsewhere']) results.push(await ask(`redeem_social_reward/${network}`));
   expect(results.map(({ redeem_result }) => redeem_result.result)).toEqual([true, false, false]);

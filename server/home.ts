@@ -36,7 +36,7 @@ export const home = answers({
   },
 });
 
-/** What there is to count without fights, which add their own. */
+/** Returns the player's statistics. Fights add their own numbers. */
 function stats(player: Player): HomeAnswer['stats'] {
   const { items, allies, hired } = player;
   const arms = armedStrength(player);

@@ -12,24 +12,26 @@ import { Traffic } from './traffic';
 import { World } from './world';
 
 export interface Options {
-  /** Any free one where none is given. The client starts by itself only on those from 8000 to 8999. */
+  /**
+   * Port of the server. By default, a free one is chosen. The client only starts automatically on ports 8000 to 8999.
+   */
   port?: number;
-  /** The device to emulate. What it stores lies in `folder`; without one it is new, and forgotten afterwards. */
+  /** Device to emulate. It stores its data in `folder`; without one, the data is lost when the server ends. */
   device?: DeviceTarget;
   folder?: string;
-  /** What the content network holds, instead of what was built. */
+  /** Folder with the files of the content network. By default, those of the last build. */
   content?: string;
 }
 
 export interface LocalServer {
   url: string;
   world: World;
-  /** What was asked, and what is to go wrong. */
+  /** Records requests, and lets tests disturb answers. */
   traffic: Traffic;
   close(): Promise<void>;
 }
 
-/** The page, the game server and the services around it, all on one port. */
+/** Starts the page, the game server and the services around it, all on one port. */
 export async function createServer({ port, device, folder, content }: Options = {}): Promise<LocalServer> {
   const world = new World();
   const traffic = new Traffic();
@@ -44,15 +46,15 @@ export async function createServer({ port, device, folder, content }: Options = 
   app.use(contentNetwork(content), facebook(), page(device), unknownPath, failure);
 
   const server = createHttpServer(app);
-  const lines = sockets(server, world, traffic);
-  const taken = await listen(server, port ? [port] : somePorts());
+  const socketServer = sockets(server, world, traffic);
+  const usedPort = await listen(server, port ? [port] : randomPorts());
   return {
-    url: `http://localhost:${taken}`,
+    url: `http://localhost:${usedPort}`,
     world,
     traffic,
     async close() {
-      // Ends the sockets, or the server would wait for them, and then the server.
-      const closed = lines.close();
+      // Close the sockets first: the server would wait for them.
+      const closed = socketServer.close();
       server.closeAllConnections();
       await closed;
     },
@@ -69,7 +71,7 @@ const failure: ErrorRequestHandler = (error, request, response, _next) => {
   response.sendStatus(error.status ?? 500);
 };
 
-/** Takes the first of the ports that is free. */
+/** Listens on the first free port of the list and returns it. */
 async function listen(server: Server, [port, ...others]: number[]): Promise<number> {
   try {
     await once(server.listen(port, 'localhost'), 'listening');
@@ -80,8 +82,8 @@ async function listen(server: Server, [port, ...others]: number[]): Promise<numb
   }
 }
 
-/** Tests that run side by side seldom ask for the same. */
-function somePorts(): number[] {
+/** Returns random ports, so that parallel tests seldom try the same ones. */
+function randomPorts(): number[] {
   const first = 8000 + Math.floor(Math.random() * 900);
   return Array.from({ length: 100 }, (_, index) => first + index);
 }

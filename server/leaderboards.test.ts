@@ -11,7 +11,7 @@ beforeEach(async () => {
 
 const page = (path: string) => ask<Board>(`get_filter_leaderboard/${path}`);
 
-test('the world has three pages, and allies are the friends', async () => {
+test("the world has three pages of players, and friends are the player's allies", async () => {
   const { friends, world, world_quest } = await ask<BoardsAnswer>('get_leaderboard/');
   expect([friends?.[0]?.name, friends?.[3]?.self]).toEqual(['Ketil Half-Hand', true]);
   expect([world?.[0]?.lvl, world?.[29]?.lvl, world?.[30]]).toEqual([80, expect.any(Number), undefined]);
@@ -20,7 +20,7 @@ test('the world has three pages, and allies are the friends', async () => {
   expect(counts.map(({ count }) => count)).toEqual([30, 30, 14, 0]);
 });
 
-test('what a player does lifts them, and there are no other orders', async () => {
+test("actions raise a player's rank, and unknown boards and orders are empty", async () => {
   await ask('do_quest/101');
   expect((await page('friends/quests_completed'))[0]).toMatchObject({ uid: player.id, q_qty: 1 });
   for (const path of ['friends/toString', 'nobody/level', 'world/level/0', 'world/level/x']) {

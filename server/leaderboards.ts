@@ -9,9 +9,9 @@ import type { World } from './world';
 import { countEarned } from './world/achievements';
 import type { Player } from './world/player';
 
-const PAGE = 30;
+const PAGE_SIZE = 30;
 
-/** What can be ranked, by the client's names, and the column that it stands in. The first of each board is the usual. */
+/** The client's names for the orders of each board, with the columns that they sort. The first one is the default. */
 const ORDERS = {
   '': { level: 'lvl', gamer_points: 'g_pts', num_achievements: 'a_qty', bank_balance: 'cash' },
   battle: { battle_kills: 'b_kills', battle_wins: 'b_wins', hardest_punch: 'p_max_dmg' },
@@ -32,8 +32,8 @@ const SEASONS: Record<string, keyof PointTotals> = { current: 'season', last: 'l
 const NAMES = ['Skadi', 'Ulf', 'Svala', 'Rolf', 'Grim', 'Astrid', 'Torgrim', 'Bersi', 'Yrsa', 'Kolbein'];
 const BYNAMES = ['Longtooth', 'the Walker', 'and Silent', 'the Short', 'of Nowhere', 'Twice Drowned'];
 
-/** They have been everywhere and live nowhere, so nobody can visit them. */
-const WANDERERS = Array.from({ length: NAMES.length * BYNAMES.length }, (_, index): BoardRow => {
+/** Additional players who fill the boards. They don't exist in the world, so they have no profile. */
+const EXTRA_PLAYERS = Array.from({ length: NAMES.length * BYNAMES.length }, (_, index): BoardRow => {
   const name = `${NAMES[index % NAMES.length]} ${BYNAMES[(index + Math.floor(index / NAMES.length)) % BYNAMES.length]}`;
   const lvl = 80 - index;
   const about = (share: number) => Math.floor((lvl * share * (7 + (index % 5))) / 10);
@@ -60,7 +60,7 @@ const WANDERERS = Array.from({ length: NAMES.length * BYNAMES.length }, (_, inde
   };
 });
 
-const DEPARTED: BoardRow[] = [
+const MEMORIAL: BoardRow[] = [
   { alias: 'Hrolf Nine-Lives', faction_text: '[CROW]', level: 61, time_played: '9 winters', img: faceOf('bear_head') },
   { alias: 'Grandmother Isgerd', faction_text: '[HOG]', level: 47, time_played: '11 winters', img: faceOf('hood') },
 ];
@@ -69,7 +69,7 @@ function faceOf(picture: string): string {
   return `${PICTURES}people/${picture}.png`;
 }
 
-const byPlace = (rows: BoardRow[]): Board => Object.fromEntries(rows.entries());
+const byIndex = (rows: BoardRow[]): Board => Object.fromEntries(rows.entries());
 
 export const leaderboards = answers({
   'get_leaderboard/': ({ world, player }): BoardsAnswer => ({
@@ -85,7 +85,7 @@ export const leaderboards = answers({
     ...Object.fromEntries(
       Object.entries(SEASONS).map(([season, points]) => [`faction_${season}`, guildBoard(world, player, points)]),
     ),
-    memorial_all: byPlace(DEPARTED),
+    memorial_all: byIndex(MEMORIAL),
     memorial_img: `${PICTURES}places/viking_church.png`,
   }),
   'get_filter_leaderboard/:board/:sort': ({ world, player }, board, sort) => pageOf(world, player, board, sort),
@@ -102,15 +102,15 @@ function pageOf(world: World, player: Player, board: string, sort: string, page 
 function boardOf(world: World, player: Player, board: string, sort: string, page = 1): Board {
   const rows = rankedBy(COLUMNS.get(sort), rowsOf(world, player, board));
   const own = rows.find(({ self }) => self);
-  const shown = page > 0 ? rows.slice((page - 1) * PAGE, page * PAGE) : [];
-  return { ...byPlace(shown), sort, ...(own && { self_rank: { data: own } }) };
+  const shown = page > 0 ? rows.slice((page - 1) * PAGE_SIZE, page * PAGE_SIZE) : [];
+  return { ...byIndex(shown), sort, ...(own && { self_rank: { data: own } }) };
 }
 
-/** Friends are allies. All others are the world. */
+/** Returns the rows of a board. Friends are the player's allies; the world has everybody. */
 function rowsOf(world: World, player: Player, board: string): BoardRow[] {
   const row = (shown: Player) => rowOf(world, shown, shown === player);
   if (board === 'friends') return [player, ...player.allies].map(row);
-  return board === 'world' ? [...[...world.players.values()].map(row), ...WANDERERS] : [];
+  return board === 'world' ? [...[...world.players.values()].map(row), ...EXTRA_PLAYERS] : [];
 }
 
 const rankedBy = (column: string | undefined, rows: BoardRow[]): BoardRow[] =>
@@ -151,5 +151,5 @@ function guildBoard(world: World, player: Player, points: keyof PointTotals): Bo
       pts: pointsOfGuild(world, guild)[points],
     }),
   );
-  return byPlace(rankedBy('pts', rows));
+  return byIndex(rankedBy('pts', rows));
 }

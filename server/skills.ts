@@ -2,7 +2,7 @@ import type { SkillAction, SkillBalance, SkillKey, SkillRecord } from '../src/ga
 import { answers } from './answers';
 import type { Player } from './world/player';
 
-/** The skill points that one more costs, and what it brings. */
+/** Price of each skill in skill points, and how it changes the player. */
 const SKILLS: Record<SkillKey, { cost: number; raise(player: Player, times: number): void }> = {
   en: { cost: 1, raise: ({ energy }, times) => (energy.max += times) },
   st: { cost: 2, raise: ({ stamina }, times) => (stamina.max += times) },
@@ -17,13 +17,16 @@ const buttons = (key: SkillKey): SkillAction[] => [
   { type: `${key}-max`, class: 'red', text: '+5' },
 ];
 
-/** Everybody may raise everything. */
+/** All players can raise all skills. */
 const skill: SkillRecord = Object.assign(
   {},
   ...KEYS.map((key) => ({ [`${key}_unlocked`]: true, [`${key}_action`]: buttons(key) })),
 );
 
-/** A fighter keeps pace with their level. Who does nothing else with their points has twice as much. */
+/**
+ * Warns players whose skills are too low for their level. Players who spend all their points on fighting have twice as
+ * much.
+ */
 function balanceOf({ level, attack, defence, health }: Player): SkillBalance {
   const low_hp = health.max < 100 + 5 * level;
   return { low_hp, low_fight: low_hp || attack < 5 + level / 2 || defence < 5 + level / 2 };

@@ -1,11 +1,12 @@
-// The local game server for people: npm start -- --target android --tutorial quest_intro --locked --veteran --begin level=12 --event battle
+// Starts the local game server: npm start -- --target android --tutorial quest_intro --locked --veteran --begin
+// level=12 --event battle
 import { join } from 'node:path';
 import { ROOT } from '../tools/content';
 import { readOptions, stop } from '../tools/mistakes';
 import type { DeviceTarget } from './device';
 import { isPhase, PHASES, startPhase } from './event-battles/clock';
 import { createServer } from './index';
-import { STAGE_NAMES } from './tutorial';
+import { TUTORIAL_STAGES } from './tutorial';
 import { readBeginning } from './world/beginning';
 
 const DEVICES: DeviceTarget[] = ['android', 'ios', 'amazon-fireos'];
@@ -21,8 +22,8 @@ const { target, tutorial, locked, veteran, begin, event } = readOptions({
 const device = DEVICES.find((name) => name === target);
 if (target && !device) stop(`There is no target ${target}, only ${DEVICES.join(', ')}.`);
 
-if (tutorial && !STAGE_NAMES.includes(tutorial))
-  stop(`The tutorial has no stage ${tutorial}, only ${STAGE_NAMES.join(', ')}.`);
+if (tutorial && !TUTORIAL_STAGES.includes(tutorial))
+  stop(`The tutorial has no stage ${tutorial}, only ${TUTORIAL_STAGES.join(', ')}.`);
 
 const beginning = begin === undefined ? {} : readBeginning(begin);
 if (typeof beginning === 'string') stop(beginning);
@@ -31,7 +32,7 @@ if (event !== undefined && !isPhase(event))
   stop(`Events don't begin with ${event}, only with ${Object.keys(PHASES).join(', ')}.`);
 
 const port = Number(process.env.PORT ?? 8080);
-// The client starts by itself on these ports only.
+// The client only starts automatically on these ports.
 if (!(port >= 8000 && port <= 8999)) stop('PORT must be from 8000 to 8999.');
 
 const folder = join(ROOT, '.local', device ?? '');

@@ -2,13 +2,13 @@ import { onTestFinished, vi } from 'vitest';
 import { createServer, type LocalServer } from './index';
 import type { Player } from './world/player';
 
-/** In a form, asks as the other player: `ask('load_quest/', asOther)`. */
+/** Form fields that send a request as the other player: `ask('load_quest/', asOther)`. */
 export const asOther = { access_token: 'y' };
 
-/** The answer to the player, or to whose token the form brings. */
+/** Sends a request and returns the answer. The form can name another player's token. */
 export type Ask = <A = ReturnType<JSON['parse']>>(path: string, form?: Record<string, string>) => Promise<A>;
 
-/** The same for all that it asks. */
+/** Returns a function that sends all requests as the other player. */
 export const otherOf =
   (ask: Ask): Ask =>
   (path, form) =>
@@ -17,13 +17,13 @@ export const otherOf =
 interface TestWorld {
   server: LocalServer;
   ask: Ask;
-  /** A guest in a browser, whose token is "x". */
+  /** A guest with the token "x". */
   player: Player;
-  /** Another, whose token is "y". */
+  /** Another guest, with the token "y". */
   other: Player;
 }
 
-/** A world for one test. Its clock stands until the test sets it, and all luck is even. */
+/** Starts a server for one test. Its clock only moves when the test sets it, and random numbers are always 0.5. */
 export async function startWorld(now = Date.now()): Promise<TestWorld> {
   vi.useFakeTimers({ now, toFake: ['Date'] });
   const server = await createServer();

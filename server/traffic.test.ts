@@ -16,7 +16,7 @@ const load = async (): Promise<string> => {
   return `${answer.status} ${await answer.text().catch(() => 'cut off')}`;
 };
 
-test('answers go wrong as often as told, then right again', async () => {
+test('answers fail as often as the test has asked for, and then work again', async () => {
   server.traffic.disturb('cache_friend_list', { status: 503 }, 2);
   server.traffic.disturb('cache_friend_list/', { cut: true });
   server.traffic.disturb('cache_friend_list/', { text: '<h1>Oops' });
@@ -26,14 +26,14 @@ test('answers go wrong as often as told, then right again', async () => {
   expect(answers).toEqual(['503 ', '503 ', '200 cut off', '200 <h1>Oops', '200 {}']);
 });
 
-test('a late answer holds up no other', async () => {
+test("a late answer doesn't delay others", async () => {
   server.traffic.disturb('cache_friend_list/', { delay: 200 });
   const order: string[] = [];
   await Promise.all([load().then(() => order.push('late')), load().then(() => order.push('next'))]);
   expect(order).toEqual(['next', 'late']);
 });
 
-test('a download can break in the middle', async () => {
+test('a download can be cut off in the middle', async () => {
   const address = '/cdn/skarn_vald/axe.png';
   server.traffic.disturb(address, { cut: true });
   await expect(fetch(server.url + address).then((answer) => answer.text())).rejects.toThrow();

@@ -3,52 +3,52 @@ import type { RequestHandler, Response } from 'express';
 import { GAME_PATHS } from './hosts/addresses';
 
 export interface Received {
-  /** What the game is asked, as the client's code names it: "do_quest/12". Other paths begin with a slash. */
+  /** Path as the client's code names it, such as "do_quest/12". Paths outside the game begin with a slash. */
   path: string;
   data: Record<string, unknown>;
 }
 
-/** What goes wrong with an answer. */
-interface Trouble {
-  /** Milliseconds that it is late, or what it waits for. */
+/** Ways to disturb an answer. */
+interface Disturbance {
+  /** Milliseconds by which the answer is late, or a promise for which it waits. */
   delay?: number | Promise<void>;
-  /** Refused with this status; nothing was done. */
+  /** Status with which the request is refused. The server doesn't handle it. */
   status?: number;
-  /** All was done, but the line breaks in the middle of the answer. */
+  /** Handles the request, but cuts the connection in the middle of the answer. */
   cut?: boolean;
-  /** All was done, but this arrives in place of the answer. */
+  /** Handles the request, but sends this text instead of the answer. */
   text?: string;
 }
 
-interface Line {
+interface Connection {
   on(event: 'close', handler: () => void): void;
   close(discards: boolean): void;
 }
 
-const MEMORY = 1000;
+const MAX_RECEIVED = 1000;
 
-/** Where sockets are opened. */
+/** Path of the sockets. */
 export const SOCKETS = '/socket.io';
 
-/** Remembers what was asked last, and spoils answers when a test wants it. */
+/** Records the latest requests, and disturbs answers when a test asks for it. */
 export class Traffic {
   readonly received: Received[] = [];
-  /** Of the sockets that are open. */
-  private readonly lines = new Set<Line>();
-  private troubles: { path: string; trouble: Trouble; strike: () => void }[] = [];
+  /** Open socket connections. */
+  private readonly connections = new Set<Connection>();
+  private disturbances: { path: string; disturbance: Disturbance; onRequest: () => void }[] = [];
 
-  /** The next answers to the path, or to one below it, go wrong. Settles once the first of them is asked for. */
-  disturb(path: string, trouble: Trouble, times = 1): Promise<void> {
-    return new Promise((strike) => {
-      for (let i = 0; i < times; i++) this.troubles.push({ path: withSlash(path), trouble, strike });
+  /** Disturbs the next answers to the path, or to paths below it. Resolves when the first of them is requested. */
+  disturb(path: string, disturbance: Disturbance, times = 1): Promise<void> {
+    return new Promise((onRequest) => {
+      for (let i = 0; i < times; i++) this.disturbances.push({ path: withSlash(path), disturbance, onRequest });
     });
   }
 
   readonly handle: RequestHandler = async (request, response, next) => {
     const path = GAME_PATHS.test(request.path) ? request.path.replace(GAME_PATHS, '').slice(1) : request.path;
     this.received.push({ path, data: { ...request.query, ...request.body } });
-    if (this.received.length > MEMORY) this.received.shift();
-    const { delay, status, cut, text } = this.troubleOn(path);
+    if (this.received.length > MAX_RECEIVED) this.received.shift();
+    const { delay, status, cut, text } = this.disturbanceOn(path);
     await (typeof delay === 'number' ? sleep(delay) : delay);
     if (status) return void response.status(status).end();
     if (cut) breakOff(response);
@@ -56,34 +56,34 @@ export class Traffic {
     next();
   };
 
-  /** Whether the next socket may be opened. `disturb(SOCKETS, …)` makes it late or refuses it. */
+  /** Whether the next socket may be opened. `disturb(SOCKETS, …)` delays or refuses it. */
   async admits(): Promise<boolean> {
-    const { delay, status } = this.troubleOn(SOCKETS);
+    const { delay, status } = this.disturbanceOn(SOCKETS);
     await (typeof delay === 'number' ? sleep(delay) : delay);
     return !status;
   }
 
-  readonly watch = (line: Line): void => {
-    this.lines.add(line);
-    line.on('close', () => this.lines.delete(line));
+  readonly watch = (connection: Connection): void => {
+    this.connections.add(connection);
+    connection.on('close', () => this.connections.delete(connection));
   };
 
-  /** All open sockets break, without a word to either side. */
-  cutLines(): void {
-    for (const line of this.lines) line.close(true);
+  /** Cuts all open socket connections without a message to either side. */
+  cutConnections(): void {
+    for (const connection of this.connections) connection.close(true);
   }
 
-  private troubleOn(path: string): Trouble {
-    const found = this.troubles.find((entry) => withSlash(path).startsWith(entry.path));
-    this.troubles = this.troubles.filter((entry) => entry !== found);
-    found?.strike();
-    return found?.trouble ?? {};
+  private disturbanceOn(path: string): Disturbance {
+    const found = this.disturbances.find((entry) => withSlash(path).startsWith(entry.path));
+    this.disturbances = this.disturbances.filter((entry) => entry !== found);
+    found?.onRequest();
+    return found?.disturbance ?? {};
   }
 }
 
 const withSlash = (path: string): string => path.replace(/\/*$/, '/');
 
-/** Half of the answer leaves: a browser would silently ask again if it had got nothing at all. */
+/** Sends only half of the answer. Without any data, browsers would silently repeat the request. */
 function breakOff(response: Response): void {
   const write = response.write.bind(response);
   const writeHalf = (part?: string | Buffer): boolean => {

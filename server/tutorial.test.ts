@@ -10,7 +10,7 @@ beforeEach(async () => {
   ({ ask, player, other } = await startWorld());
 });
 
-test('a newcomer is led from stage to stage by what they do, or by what the client says', async () => {
+test('the tutorial moves on when the player acts, or when the client reports a finished stage', async () => {
   player.extraFields.ftue_key = 'login';
   expect((await ask('load_user/')).user.ftue_key).toBe('char_select');
   await ask('do_char_select/1');
@@ -20,7 +20,7 @@ test('a newcomer is led from stage to stage by what they do, or by what the clie
   expect((await ask('ftue_stage_update_trigger/quest_intro')).user).toBeUndefined();
 });
 
-test('three quests lift a newcomer to the next level', async () => {
+test('three quests raise a new player to the next level', async () => {
   player.extraFields.ftue_key = 'quest_1';
   const records = [];
   for (let i = 0; i < 3; i++) records.push((await ask('do_quest/101')).user);
@@ -28,7 +28,7 @@ test('three quests lift a newcomer to the next level', async () => {
   expect(records.at(-1)).toMatchObject({ lvl_up: true, lvl: 2, en: 20 });
 });
 
-test('a chieftain is hired for nothing, and then somebody asked to join', async () => {
+test('players hire a chieftain for free, and then invite another player', async () => {
   Object.assign(player, { favorPoints: 0 }).extraFields.ftue_key = 'grow_generals';
   const { generals, targets, user } = await ask('load_clan/');
   expect(user.ftue_key).toBe('hired_generals');
@@ -37,14 +37,14 @@ test('a chieftain is hired for nothing, and then somebody asked to join', async 
   expect((await ask(`invite_user_new/${targets[0].id}`)).user.ftue_key).toBe('daily_rewards');
 });
 
-test('whoever asks a friend that has asked them first is led on too', async () => {
+test('the tutorial also moves on if the invited friend has already invited the player', async () => {
   other.extraFields.ftue_key = 'human_generals';
   invitesOf(other).set(player, 0);
   await ask(`invite_user_new/${player.id}`, asOther);
   expect(other.extraFields.ftue_key).toBe('daily_rewards');
 });
 
-test('an attack ends the lesson about it', async () => {
+test('an attack ends the stage about attacks', async () => {
   player.extraFields.ftue_key = 'fight_intro';
   const { battle, user } = await ask('load_battle_list/');
   expect(user.ftue_key).toBe('fight_list_1');
@@ -53,7 +53,7 @@ test('an attack ends the lesson about it', async () => {
   expect((await ask('do_allocate_stats/')).user.ftue_key).toBe('fight_list_2');
 });
 
-test('after the last stage there is none, and without a first one there is no tutorial', async () => {
+test("the tutorial ends after the last stage, and doesn't start without a first one", async () => {
   expect((await ask('load_user/')).user).not.toHaveProperty('ftue_key');
   player.extraFields.ftue_key = 'ftue_complete';
   expect((await ask('ftue_stage_update_trigger/ftue_complete')).user.ftue_key).toBe('');

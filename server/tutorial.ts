@@ -3,8 +3,8 @@ import { answers } from './answers';
 import type { Player } from './world/player';
 
 /**
- * The first steps, in order, each with the request that ends it; of the others the client says when they
- * are done. A player takes part while the record has an `ftue_key`.
+ * Stages of the tutorial, each with the request that ends it. The client reports the end of the others. Players are in
+ * the tutorial while their record has an `ftue_key`.
  */
 const STAGES: [stage: string, endedBy?: Path][] = [
   ['login', 'load_user/'],
@@ -42,20 +42,20 @@ const STAGES: [stage: string, endedBy?: Path][] = [
   ['ftue_complete'],
 ];
 
-export const STAGE_NAMES = STAGES.map(([stage]) => stage);
+export const TUTORIAL_STAGES = STAGES.map(([stage]) => stage);
 
-/** Moves the player on if this request is what the stage is about. */
+/** Moves the player to the next stage if this request ends the current one. */
 export function advanceTutorial(player: Player, path: string): void {
   const [stage, endedBy] = STAGES.find(([name]) => name === player.extraFields.ftue_key) ?? [];
   if (stage && endedBy === path) finishStage(player, stage);
 }
 
-/** For a stage that not every such request ends. */
+/** Ends a stage. Features call this when only some requests of a kind end it. */
 export function finishStage(player: Player, stage: string): void {
   if (player.extraFields.ftue_key !== stage) return;
   const [next = ''] = STAGES[STAGES.findIndex(([name]) => name === stage) + 1] ?? [];
   player.extraFields.ftue_key = next;
-  // The client waits for the card that tells of it. The last point comes from the quest itself.
+  // The client waits for the card of a new level. The quest itself adds the last point of experience.
   if (next === 'level_up') player.gainExperience(player.experienceNeeded - player.experience - 1);
 }
 

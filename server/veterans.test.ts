@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { createServer } from '.';
 
-test('veterans have all that a hundred days bring, and the numbers that were asked for', async () => {
+test('with --veteran, players start with everything that a hundred days bring, and with the chosen numbers', async () => {
   const { world, close } = await createServer();
   Object.assign(world, { hasVeterans: true, beginning: { energy: 2, cash: 7 } });
   const player = world.playerOf('anon', 'x');

@@ -12,7 +12,7 @@ test('a player sails, fights, loses the line for a moment, and hears how it ende
   await player.sees('more people join');
   await startAndAttack(player);
 
-  player.server.traffic.cutLines();
+  player.server.traffic.cutConnections();
   await player.sees('Connecting...');
   await player.page.locator('#br_start_timer_overlay').waitFor({ state: 'hidden' });
   await player.press('#br_game_select_down');

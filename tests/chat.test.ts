@@ -12,7 +12,7 @@ test('the strip over the footer says what is said in the world, also after the l
 
   const { server } = player;
   const [tove] = server.world.neighbours;
-  server.traffic.cutLines();
+  server.traffic.cutConnections();
   const friend = connectSocket(server.url);
   friend.emit('authenticate', tove?.record().encoded_handshake);
   friend.emit('chat', 'Ægir is <b>awake</b> 🐟', 'world');
@@ -52,7 +52,7 @@ test('two players talk, also after the line has broken and from the background, 
   await say(leif, 'It was. 🐐');
   await kari.sees('It was.');
 
-  kari.server.traffic.cutLines();
+  kari.server.traffic.cutConnections();
   await say(kari, 'Is it still?');
   await leif.sees('Is it still?');
 

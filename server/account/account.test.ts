@@ -10,7 +10,7 @@ beforeEach(async () => {
   player.extraFields.ftue_key = 'char_select';
 });
 
-test('a newcomer chooses who they are before anything else, and the first choice is free', async () => {
+test('new players choose a character before anything else, and the first one is free', async () => {
   const { user, char_data } = await ask('load_user/');
   expect([user.char_sel, char_data.char_items.length, char_data.close]).toEqual([1, 7, undefined]);
   for (const id of [7, 70]) expect(await ask(`do_char_select/${id}`)).toEqual({ txn: false, msg: expect.any(String) });
@@ -22,21 +22,23 @@ test('a newcomer chooses who they are before anything else, and the first choice
   expect(player.favorPoints).toBe(20);
 });
 
-test('another costs favor points and brings other gifts', async () => {
+test('another character costs Favor Points and has other strengths', async () => {
   await ask('do_char_select/1');
   expect(await ask('do_char_select/2')).toMatchObject({ txn: false, msg: 'You need more Favor Points.' });
   player.favorPoints = 60;
   expect(await ask('do_char_select/1')).toMatchObject({ txn: false });
   expect(await ask('do_char_select/2')).toMatchObject({ txn: true, user: { en_step: 180, offer_num: 35 } });
-  expect((await ask('load_quest/')).quests[0].cash_val).toBe(Math.round(1.1 * (await asWarrior()).quests[0].cash_val));
+  expect((await ask('load_quest/')).quests[0].cash_val).toBe(
+    Math.round(1.1 * (await questsAsWarrior()).quests[0].cash_val),
+  );
 });
 
-async function asWarrior() {
+async function questsAsWarrior() {
   expect(await ask('do_char_select/3')).toMatchObject({ txn: true, user: { hp_step: 45 } });
   return ask('load_quest/');
 }
 
-test('what is set is there again, and a wrong address changes nothing', async () => {
+test('settings are saved, and an invalid e-mail address changes nothing', async () => {
   const typed = { first_name: 'Kari', email: 'kari@example.com' };
   expect(await ask('save_general_settings/', typed)).toMatchObject({ email_update: true });
   expect(await ask('save_general_settings/', { first_name: 'Odd', email: 'odd' })).toEqual({ msg: expect.any(String) });

@@ -13,7 +13,7 @@ const signIn = (email: string, password = 'fjord') => {
   return access_token ? { auth_network: 'pass', access_token } : undefined;
 };
 
-test('a secured account opens on the portal, with its letter read a minute later', async () => {
+test('players sign in to a secured account on the portal, and their address is verified a minute later', async () => {
   const { user: guest } = await ask('load_user/');
   expect([guest.has_email, guest.tp_pending]).toEqual([false, false]);
   expect(await ask('resend_secure_email/')).toMatchObject({ txn: false });
@@ -35,7 +35,7 @@ test('a secured account opens on the portal, with its letter read a minute later
   expect((await ask('get_polled_data/0/0/0/0')).user).toMatchObject({ has_email: true, tp_pending: false });
 });
 
-test('an e-mail for the newsletter leaves a guest the ways to secure the account', async () => {
+test('guests can still secure their account after subscribing to the newsletter', async () => {
   await ask('save_general_settings/', { first_name: 'Liv', email: 'liv@example.com' });
   expect((await ask('load_user/')).user.has_email).toBe(false);
   expect((await ask('load_home_new/')).link_state).toMatchObject({ can_upgrade: true });
@@ -44,7 +44,7 @@ test('an e-mail for the newsletter leaves a guest the ways to secure the account
   expect((await ask('load_home_new/')).link_state).toBeUndefined();
 });
 
-test('a guest who has left an e-mail only finds the same hero with it', async () => {
+test('guests who have only entered an e-mail address find the same character when they sign in', async () => {
   const { user: guest } = await ask('load_user/');
   await ask('submit_link_account_email/0', { email: 'Dagny@example.com' });
   expect((await ask('load_user/', signIn('dagny@example.com'))).user.u_id).toBe(guest.u_id);
@@ -56,7 +56,7 @@ test.each([
   ['subscribe_email/', { result: false }],
   ['submit_link_account_email/1', { link_state: { txn: false } }],
   ['secure_account/', { txn: false }],
-])('%s takes no e-mail that is another player’s', async (path, refusal) => {
+])('%s refuses an e-mail address of another player', async (path, refusal) => {
   signIn('kari@example.com');
   await ask('submit_link_account_email/0', { email: 'liv@example.com', ...asOther });
   for (const email of ['Kari@example.com', ' liv@example.com'])
@@ -64,7 +64,7 @@ test.each([
   expect((await ask('get_mobile_settings/')).email).toBe('');
 });
 
-test('only staff have tools, and act for others', async () => {
+test('only staff can use the tools and act for other players', async () => {
   const other = String(server.world.neighbours[0]?.id);
   const who = async (email: string, tessel_force_uid: string) =>
     (await ask('load_user/', { ...signIn(email), tessel_force_uid })).user.name;
@@ -78,20 +78,20 @@ test('only staff have tools, and act for others', async () => {
   });
 });
 
-test('a forum name belongs to one player', async () => {
+test('only one player can have a forum name', async () => {
   const create = (name: string) => ask(`create_discourse_account/Liv/liv%40example.com/${encodeURIComponent(name)}`);
   expect((await create('old tove')).result.account_successfully_created).toBe(false);
   expect((await create('Liv/7')).result.account_successfully_created).toBe(true);
   expect((await ask('get_discourse_account')).discourse_account.data.username).toBe('Liv/7');
 });
 
-test('the helpdesk answers whatever it is asked, but takes one ticket a minute', async () => {
+test('the helpdesk answers unknown topics, too, but accepts only one ticket a minute', async () => {
   expect((await ask('load_kayako_faq/boats')).category).toEqual({ general: true });
   expect((await ask('load_kayako_help/99')).menu_items).toHaveLength(4);
   expect([(await ask('do_submit_hs_ticket/')).txn, (await ask('do_submit_hs_ticket/')).txn]).toEqual([true, false]);
 });
 
-test('players are asked from level 11 on, once', async () => {
+test('players see the survey once, from level 11 on', async () => {
   const isAsked = async () => (await ask('load_user/')).user.render_nps;
   expect(await isAsked()).toBe(false);
   for (const player of server.world.players.values()) player.level = 11;

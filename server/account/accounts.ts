@@ -1,13 +1,13 @@
 import { answers, extendAnswers } from '../answers';
 import { addToRecord, type Player } from '../world/player';
 import { refusal } from '../world/refusal';
-import { faultOf } from './addresses';
-import { isLetterUnread, sendLetter, wasSentLetter } from './letters';
+import { emailErrorOf } from './addresses';
+import { hasGotVerification, isVerificationPending, sendVerification } from './verification';
 
 const state = (player: Player) => ({
-  // An address for the newsletter alone secures no account.
-  has_email: !player.isGuest || wasSentLetter(player),
-  tp_pending: isLetterUnread(player),
+  // An address that was only entered for the newsletter doesn't secure the account.
+  has_email: !player.isGuest || hasGotVerification(player),
+  tp_pending: isVerificationPending(player),
 });
 addToRecord(state);
 
@@ -15,20 +15,20 @@ export const accounts = [
   answers({
     'secure_account/': ({ world, player, text }) => {
       const password = text('password_1');
-      if (!player.isGuest) return refusal('Your account is secured already.');
-      const fault = faultOf(text('email').trim(), world, player);
-      if (fault) return refusal(fault);
+      if (!player.isGuest) return refusal("You've already secured your account.");
+      const error = emailErrorOf(text('email').trim(), world, player);
+      if (error) return refusal(error);
       if (!password || password !== text('password_2')) return refusal('The passwords do not match.');
       world.openAccount(player, text('email'), password);
-      sendLetter(player);
+      sendVerification(player);
       return { txn: true };
     },
     'resend_secure_email/': ({ player }) => {
-      if (!isLetterUnread(player)) return refusal('Your e-mail address is verified already.');
-      sendLetter(player);
+      if (!isVerificationPending(player)) return refusal("You've already verified your e-mail address.");
+      sendVerification(player);
       return { txn: true };
     },
   }),
-  // Time alone changes no record that the client would hear of.
-  extendAnswers({ 'get_polled_data/': ({ player }) => (wasSentLetter(player) ? { user: state(player) } : {}) }),
+  // The address becomes verified after a while, without a change that would send the player's record.
+  extendAnswers({ 'get_polled_data/': ({ player }) => (hasGotVerification(player) ? { user: state(player) } : {}) }),
 ].flat();

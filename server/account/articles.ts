@@ -1,4 +1,4 @@
-// What the helpdesk's staff write about this world. Titles and bodies are markup.
+// Articles of the helpdesk. Titles and bodies are HTML.
 import settings from '../../settings.json';
 import type { Category } from '../../src/game/account/support/answers';
 
@@ -12,7 +12,7 @@ export const FAQ = {
   general: page('general', [
     [
       'I have a new phone. Where is my hero?',
-      '<p>Waiting in the old one, unless you secured your account. On the old phone:</p><ol><li>open <b>More</b>, then <b>My Account</b>;</li><li>tap <b>Secure Your Account</b>;</li><li>sign in on the new phone with that e-mail.</li></ol>',
+      '<p>Still on your old phone, unless you have secured your account. On the old phone:</p><ol><li>open <b>More</b>, then <b>My Account</b>;</li><li>tap <b>Secure Your Account</b>;</li><li>sign in on the new phone with that e-mail.</li></ol>',
     ],
     [
       'Why is the sea so cold?',
@@ -22,12 +22,12 @@ export const FAQ = {
   ]),
   purchasing: page('purchasing', [
     [
-      'I paid, and nothing came',
+      'I paid, but got nothing',
       `<ul><li>Start the game again: most longships arrive with the next tide.</li><li>Keep the receipt of your store.</li><li>After a day, <a href="${support_url}">write to us</a>.</li></ul>`,
     ],
     [
       'What are Favor Points?',
-      '<p>What the gods owe you. They pay in:</p><ul><li>full energy, stamina and health;</li><li>rare things from the shop;</li><li>another face, if you are tired of yours.</li></ul>',
+      '<p>The currency of the gods. It buys:</p><ul><li>full energy, stamina and health;</li><li>rare items in the shop;</li><li>another face, if you are tired of yours.</li></ul>',
     ],
   ]),
   gameplay: page('gameplay', [
@@ -36,7 +36,7 @@ export const FAQ = {
       '<p>A point comes back every three minutes. Meanwhile:</p><ul><li>use a boost that an ally sent;</li><li>fight, which takes <i>stamina</i>;</li><li>look at the fjord.</li></ul>',
     ],
     [
-      'An adventure wants a net. I have no net.',
+      'An adventure needs a net, but I have none',
       `<p>Tap the picture of what is missing: you can buy it there. More advice is in the <a href="${forum_url}">forum</a>.</p>`,
     ],
   ]),
@@ -50,12 +50,9 @@ export const TOPICS = [
     articles: page('adventures', [
       [
         'How adventures work',
-        '<p>Each costs energy and brings gold and experience. Some ask for things that you must carry:</p><ul><li>a <b>ring of amber</b> marks what you lack;</li><li>nothing is used up, except the goat.</li></ul>',
+        '<p>Each adventure costs energy and earns you coins and experience. For some you need certain items:</p><ul><li>a <b>ring of amber</b> marks the items that you lack;</li><li>you keep your items. The goat may disagree.</li></ul>',
       ],
-      [
-        'Stars',
-        '<p>Do an adventure often enough and it earns a star. Three stars, and people stop asking you to do it.</p>',
-      ],
+      ['Stars', '<p>Do an adventure often enough and you earn a star. With three stars you have mastered it.</p>'],
     ]),
   },
   {
@@ -65,11 +62,11 @@ export const TOPICS = [
     articles: page('fights', [
       [
         'Who wins?',
-        `<p>Whoever brings more attack than the other has defence, and a little luck. <a href="${forum_url}">Old hands</a> disagree about the luck.</p>`,
+        `<p>Your attack is compared with your opponent's defence. A little luck helps. <a href="${forum_url}">Old hands</a> disagree about the luck.</p>`,
       ],
       [
         'Losing',
-        '<ul><li>You lose some gold: keep it in the hoard.</li><li>You lose some health: it returns.</li></ul>',
+        '<ul><li>You lose some coins: keep them safe in your hoard.</li><li>You lose some health: it comes back over time.</li></ul>',
       ],
     ]),
   },
@@ -94,8 +91,8 @@ export const TOPICS = [
     name: 'Trade',
     articles: page('trade', [
       [
-        'Gold or Favor Points?',
-        '<ul><li>Gold buys what a smith can make.</li><li>Favor Points buy what a smith only talks about.</li></ul>',
+        'Coins or Favor Points?',
+        '<ul><li>Coins buy what a smith can make.</li><li>Favor Points buy what a smith only talks about.</li></ul>',
       ],
       ['Can I return an axe?', '<p>To its owner, yes.</p>'],
     ]),

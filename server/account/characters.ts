@@ -11,11 +11,14 @@ import { payFavorPoints } from '../world/favor-points';
 import { addToRecord, type Player } from '../world/player';
 import { refusal } from '../world/refusal';
 
-/** What each type is better at: seconds to the next point, and more gold from adventures in percent. */
+/**
+ * Strengths of each type: seconds until the next point of Energy and Health, and additional coins from adventures in
+ * percent.
+ */
 const TYPES = {
-  1: { energy: 150, health: 60, gold: 0, perk: 'Energy returns every two and a half minutes, not every three.' },
-  2: { energy: 180, health: 60, gold: 10, perk: 'Adventures pay a tenth more gold. Nobody asks how.' },
-  3: { energy: 180, health: 45, gold: 0, perk: 'Wounds heal a quarter sooner.' },
+  1: { energy: 150, health: 60, gold: 0, perk: 'You get Energy back every 2.5 minutes, not every 3.' },
+  2: { energy: 180, health: 60, gold: 10, perk: 'Adventures pay 10% more coins. Nobody asks how.' },
+  3: { energy: 180, health: 45, gold: 0, perk: 'You get Health back every 45 seconds, not every minute.' },
 };
 
 interface Character {
@@ -23,11 +26,11 @@ interface Character {
   type: keyof typeof TYPES;
   name: string;
   picture: string;
-  /** From which it can be chosen. */
+  /** Player level required to choose the character. */
   level?: number;
 }
 
-/** Each picture is lit in the colour of its type. */
+/** The first word of each picture is the colour of the character's type. */
 const CHARACTERS: Character[] = [
   { id: 1, type: 1, name: 'Bersi Salt-Beard', picture: 'moss_pirate_captain' },
   { id: 2, type: 2, name: 'Brother Finn', picture: 'frost_monk_face' },
@@ -38,7 +41,7 @@ const CHARACTERS: Character[] = [
   { id: 7, type: 3, name: 'Bodil Bear-Cloak', picture: 'ember_bear_head', level: 10 },
 ];
 
-/** The first is free. */
+/** Price of another character in Favor Points. The first one is free. */
 const PRICE = 25;
 const STAGE = 'char_select';
 
@@ -54,7 +57,7 @@ export const characters = [
   }),
 ];
 
-/** Those that the player could be. */
+/** Returns the characters that the player can choose. */
 export const charactersFor = (player: Player): { id: number; img: string }[] =>
   CHARACTERS.filter(({ level = 0 }) => level <= player.level).map(({ id, picture }) => ({
     id,
@@ -63,10 +66,10 @@ export const charactersFor = (player: Player): { id: number; img: string }[] =>
 
 function choose(player: Player, id: number): ChosenCharacter {
   const character = CHARACTERS.find((each) => each.id === id);
-  if (!character) return refusal('Nobody here goes by that name.');
+  if (!character) return refusal("This character doesn't exist.");
   const { name, type, level = 0, picture } = character;
-  if (player.extraFields.char_id === id) return refusal(`You are ${name} already.`);
-  if (player.level < level) return refusal(`${name} follows nobody below level ${level}.`);
+  if (player.extraFields.char_id === id) return refusal(`You're already ${name}.`);
+  if (player.level < level) return refusal(`You can choose ${name} from level ${level} on.`);
   const paid = payFavorPoints(player, priceFor(player));
   if (!paid.txn) return paid;
 
@@ -82,7 +85,7 @@ function choose(player: Player, id: number): ChosenCharacter {
 
 const choicesFor = (player: Player): CharacterChoices => ({
   char_items: CHARACTERS.map((character) => record(player, character)),
-  // The screen shows somebody's details from the start.
+  // The screen needs a selected character from the start.
   sel: player.extraFields.char_id ?? 1,
 });
 

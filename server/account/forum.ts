@@ -14,13 +14,13 @@ export const forums = answers({
   },
   'create_discourse_account/:name/:email/:username': ({ world, player }, name, email, username) => {
     const refuse = (message: string) => ({ result: { account_successfully_created: false, message } });
-    if (forum(player).account) return refuse('You have a forum account already.');
+    if (forum(player).account) return refuse('You already have a forum account.');
     const taken = [...world.players.values()].some(
       (other) =>
         (forum(other).account?.username ?? other.name).toLowerCase() === username.trim().toLowerCase() &&
         other !== player,
     );
-    if (taken) return refuse(`Somebody else is called ${username} already.`);
+    if (taken) return refuse(`The name ${username} is already taken.`);
     forum(player).account = { name, email, username };
     return { result: { account_successfully_created: true } };
   },

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { startWorld } from '../testing';
 
-test('a guest leaves an e-mail, is rewarded once, and is asked no more', async () => {
+test("guests who enter their e-mail address are rewarded once and aren't asked again", async () => {
   const { ask, player } = await startWorld();
   const home = async () => {
     const { link_state, account_link_reward } = await ask('load_home_new/');

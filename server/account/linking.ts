@@ -4,16 +4,16 @@ import { PICTURES } from '../hosts/addresses';
 import { createStore } from '../world';
 import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
-import { faultOf } from './addresses';
-import { sendLetter, wasSentLetter } from './letters';
+import { emailErrorOf } from './addresses';
+import { hasGotVerification, sendVerification } from './verification';
 
-/** Favor points for a guest who leaves an e-mail. */
+/** Favor Points for guests who enter their e-mail address. */
 const REWARD = 25;
 const MISTYPED = /@(gmial|gamil|gmal|hotmial|yaho|outlok)\.|\.(con|cmo)$/i;
 
 const state = createStore((_player: Player) => ({ isRewardDue: false }));
 
-const isLinked = (player: Player): boolean => !player.isGuest || wasSentLetter(player);
+const isLinked = (player: Player): boolean => !player.isGuest || hasGotVerification(player);
 
 const offer = (): LinkState => ({
   can_upgrade: true,
@@ -32,19 +32,22 @@ function reward(player: Player) {
 
 function link({ world, player, text }: PlayerRequest, isConfirmed: boolean) {
   const email = text('email').trim();
-  if (isLinked(player)) return refusal('Your account has an e-mail already.');
-  const fault = faultOf(email, world, player);
-  if (fault) return refusal(fault);
+  if (isLinked(player)) return refusal('Your account already has an e-mail address.');
+  const error = emailErrorOf(email, world, player);
+  if (error) return refusal(error);
   if (MISTYPED.test(email) && !isConfirmed) {
-    return { txn: false, show_continue: true, msg: '%s Is this address right? We have not heard of that place.' };
+    return { txn: false, show_continue: true, msg: '%s Is this address right? It looks like a typo.' };
   }
   player.email = email;
-  sendLetter(player);
+  sendVerification(player);
   state(player).isRewardDue = true;
   return { txn: true, msg: "%s We've sent you a verification email!" };
 }
 
-/** A guest's e-mail. On the portal it opens the account with the first password that comes with it. */
+/**
+ * Links a guest's account to an e-mail address. The first password that is used with it on the portal becomes its
+ * password.
+ */
 export const linking = [
   answers({
     'submit_link_account_email/0': (request) => ({ link_state: link(request, false) }),

@@ -3,20 +3,20 @@ import { answers } from '../answers';
 import { createStore } from '../world';
 import { armedStrength } from '../world/arms';
 import type { Player } from '../world/player';
-import { faultOf } from './addresses';
+import { emailErrorOf } from './addresses';
 
 const PUSH_GROUPS = [
   { group_name: 'fights', title: 'Fights', desc: 'Somebody has attacked you, or put a price on your head.' },
-  { group_name: 'guild', title: 'Guild', desc: 'A raid begins, and they are waiting for you.' },
-  { group_name: 'refills', title: 'Refills', desc: 'Your energy is back, and so are you.' },
+  { group_name: 'guild', title: 'Guild', desc: 'Your guild is starting a raid.' },
+  { group_name: 'refills', title: 'Refills', desc: 'Your Energy is full again.' },
 ];
 const LOADOUTS = ['Loadout A', 'Loadout B', 'Loadout C'];
 
-const wishes = createStore(({ name }: Player) => ({
+const preferencesOf = createStore(({ name }: Player) => ({
   firstName: name,
   subscribed: false,
   push: true,
-  /** Those that the player doesn't want. */
+  /** Groups of notifications that the player has turned off. */
   muted: new Set<string>(),
 }));
 
@@ -26,15 +26,15 @@ export const settings = answers({
   'save_general_settings/': ({ world, player, text }) => {
     const email = text('email').trim();
     const isNew = email !== player.email;
-    const fault = isNew && faultOf(email, world, player);
-    if (fault) return { msg: fault };
-    wishes(player).firstName = text('first_name').trim();
+    const error = isNew && emailErrorOf(email, world, player);
+    if (error) return { msg: error };
+    preferencesOf(player).firstName = text('first_name').trim();
     player.email = email;
     return { ...record(player), ...(isNew && { email_update: true, msg: 'Your e-mail address is saved.' }) };
   },
 
   'save_fight_settings/:loadout/:medic': ({ player }, loadout, medic) => {
-    if (!LOADOUTS[Number(loadout)]) return { msg: 'There is no such loadout.' };
+    if (!LOADOUTS[Number(loadout)]) return { msg: 'You only have three loadouts.' };
     player.loadout = Number(loadout);
     player.medic = medic === '1';
     return record(player);
@@ -42,29 +42,29 @@ export const settings = answers({
 
   'subscribe_email/': ({ world, player, text }) => {
     const email = text('email').trim();
-    const fault = faultOf(email, world, player);
-    if (fault) return { result: false, msg: fault };
+    const error = emailErrorOf(email, world, player);
+    if (error) return { result: false, msg: error };
     player.email = email;
-    wishes(player).subscribed = true;
-    return { result: true, msg: 'You will hear from us. Not often.' };
+    preferencesOf(player).subscribed = true;
+    return { result: true, msg: "You're subscribed! We won't write often." };
   },
   'unsubscribe_email/': ({ player }) => {
-    wishes(player).subscribed = false;
-    return { result: true, msg: 'You will hear no more of us.' };
+    preferencesOf(player).subscribed = false;
+    return { result: true, msg: "You won't get any more e-mails from us." };
   },
   'delete_email/': ({ player }) => {
-    wishes(player).subscribed = false;
+    preferencesOf(player).subscribed = false;
     player.email = '';
     return { result: true, msg: 'Your e-mail address is deleted.' };
   },
 
   toggle_all_transactional_notification_preference: ({ player }) => {
-    const wish = wishes(player);
-    wish.push = !wish.push;
-    return { enabled: wish.push };
+    const preferences = preferencesOf(player);
+    preferences.push = !preferences.push;
+    return { enabled: preferences.push };
   },
   toggle_transactional_notification_preference: ({ player, text }) => {
-    const { muted } = wishes(player);
+    const { muted } = preferencesOf(player);
     const group_name = text('group');
     const enabled = muted.delete(group_name);
     if (!enabled) muted.add(group_name);
@@ -73,7 +73,7 @@ export const settings = answers({
 });
 
 function record(player: Player): MobileSettings {
-  const { firstName, subscribed, push, muted } = wishes(player);
+  const { firstName, subscribed, push, muted } = preferencesOf(player);
   const { email, loadout, medic } = player;
   return {
     medic_enabled: medic,

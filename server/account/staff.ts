@@ -5,7 +5,7 @@ import { addToRecord, type Player } from '../world/player';
 const isStaff = (player: Player): boolean => player.account === 'staff@example.com';
 addToRecord((player) => ({ admin: isStaff(player) }));
 
-/** Staff may act for another player. An id that nobody has leaves them who they are. */
+/** Returns the player for whom a request acts. Staff can act for others; unknown ids are ignored. */
 export const actingFor = (world: World, player: Player, id: string): Player =>
   (isStaff(player) && world.players.get(Number(id))) || player;
 

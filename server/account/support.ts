@@ -6,7 +6,7 @@ import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
 import { FAQ, TOPICS } from './articles';
 
-/** Before, players write a short message. */
+/** Players below this level write a short message instead of a ticket. */
 const TICKETS_FROM_LEVEL = 5;
 const tickets = createStore((_player: Player) => ({ sentAt: Number.NEGATIVE_INFINITY }));
 
@@ -35,10 +35,10 @@ export const support = answers({
   'send_support_email/': ({ text }) =>
     text('body').trim()
       ? { txn_result: true, message: 'Your message is on its way.' }
-      : { txn_result: false, message: 'There is nothing in your message.' },
+      : { txn_result: false, message: 'Write a message first.' },
   'do_submit_hs_ticket/': ({ player }) => {
     if (now() - tickets(player).sentAt < MINUTE)
-      return refusal('We have just got a ticket from you. Please wait a minute.');
+      return refusal("We've just received a ticket from you. Please wait a minute.");
     tickets(player).sentAt = now();
     return { txn: true };
   },

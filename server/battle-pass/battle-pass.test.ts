@@ -4,9 +4,9 @@ import { countActions } from '../world/actions';
 import { DAY, SEASON } from '../world/clock';
 import type { Player } from '../world/player';
 import { CHALLENGES } from './challenges';
-import { passOf, TIER } from './rules';
+import { passOf, TIER_EXPERIENCE } from './rules';
 
-/** After it the same challenges return. */
+/** Seconds after which the same challenges come again. */
 const ROUND = CHALLENGES.length * DAY;
 
 let ask: Ask;
@@ -18,7 +18,7 @@ beforeEach(async () => {
 
 const rewards = () => ask('get_battle_pass_reward_data');
 
-test('a challenge pays less each time, and home and pass agree on what it brought', async () => {
+test('a challenge pays less each time, and the home screen shows the same progress as the pass', async () => {
   const challenge = async () => {
     const { challenge_data } = await ask('get_battle_pass_challenge_data');
     return challenge_data.find(({ type }: { type: string }) => type === 'TYPE_REFILL_ENERGY');
@@ -37,8 +37,8 @@ test('a challenge pays less each time, and home and pass agree on what it brough
   expect(await rewards()).toMatchObject({ curr_xp_progress: 0 });
 });
 
-test('a reward is given once, and only to who has reached it', async () => {
-  passOf(player).experience = 4 * TIER;
+test('players can collect a reward once, after they have reached its tier', async () => {
+  passOf(player).experience = 4 * TIER_EXPERIENCE;
   const { favorPoints } = player;
   for (const path of ['5/0', '4/1', '99/0', 'x/0']) {
     expect(await ask(`collect_battle_pass_tier/${path}`)).toMatchObject({ txn: false });
@@ -52,12 +52,12 @@ test('a reward is given once, and only to who has reached it', async () => {
   expect([player.favorPoints, player.items.amber]).toEqual([favorPoints + 5, 1]);
 });
 
-test('one tier is unlocked for one price, up to the last', async () => {
+test('players can buy one tier at a time, up to the last', async () => {
   player.favorPoints = 40;
   for (const txn of [true, false]) expect(await ask('unlock_battle_pass_tier/1')).toMatchObject({ txn });
   expect(await rewards()).toMatchObject({ curr_tier: 2, curr_xp_to_tier: 0 });
   expect(player.favorPoints).toBe(25);
-  passOf(player).experience = 20 * TIER;
+  passOf(player).experience = 20 * TIER_EXPERIENCE;
   expect(await rewards()).toMatchObject({ is_all_complete: true, curr_tier: 20, prev_tier: 20 });
   expect(await ask('unlock_battle_pass_tier/20')).toMatchObject({ txn: false });
   expect(await ask('unlock_battle_pass_tier/21')).toMatchObject({ txn: false });

@@ -4,50 +4,51 @@ import type { Player } from '../world/player';
 
 export interface Challenge {
   title: string;
-  /** The client's name for where it is done. */
+  /** The client's name for the screen on which the challenge is done. */
   type: string;
-  deed: keyof ActionCounts;
+  action: keyof ActionCounts;
   times: number;
-  /** Experience for the first time. Each further one of the day brings less. */
+  /** Experience for the first completion. Each further one on the same day brings less. */
   payout: number;
 }
 
-/** In the order in which the days bring them, again and again. */
+/** Challenges in the order in which they come up, day by day. */
 export const CHALLENGES: Challenge[] = [
-  { title: 'Win an Argument', type: 'TYPE_FIGHT_WIN', deed: 'victories', times: 1, payout: 30 },
-  { title: 'Be Somewhere Else All Day', type: 'TYPE_JOB_TOP_LOCATION', deed: 'adventures', times: 5, payout: 40 },
-  { title: 'Sweat in the Snow', type: 'TYPE_REFILL_ENERGY', deed: 'energy', times: 20, payout: 50 },
-  { title: 'Bring Something Home', type: 'TYPE_JOB_TOP_LOCATION', deed: 'finds', times: 1, payout: 40 },
-  { title: 'Drink What an Ally Sent', type: 'TYPE_BOOST_USE', deed: 'boosts', times: 1, payout: 30 },
-  { title: 'Get a Name for It', type: 'TYPE_LEVEL_UP', deed: 'stars', times: 1, payout: 80 },
-  { title: 'Settle Three Old Scores', type: 'TYPE_FIGHT_WIN', deed: 'victories', times: 3, payout: 90 },
-  { title: "Hold Somebody Else's Shield", type: 'TYPE_HELP_COOP_BOSS', deed: 'help', times: 2, payout: 40 },
-  { title: 'Come Home with a Tooth', type: 'TYPE_BOSS_COOP_KILL', deed: 'bosses', times: 1, payout: 80 },
-  { title: 'Throw Something at Winter', type: 'TYPE_ATTACK_WORLD_BOSS', deed: 'worldAttacks', times: 1, payout: 30 },
-  { title: 'Be There When It Falls', type: 'TYPE_RAID_BOSS_COLLECT', deed: 'raids', times: 1, payout: 100 },
-  { title: 'Ask Somebody In', type: 'TYPE_GENERALS_INVITE', deed: 'invites', times: 1, payout: 30 },
-  { title: 'Give Away What You Never Liked', type: 'TYPE_GIFTS_SEND', deed: 'gifts', times: 2, payout: 30 },
-  { title: 'Pass the Horn Around', type: 'TYPE_BOOST_SEND', deed: 'sentBoosts', times: 1, payout: 30 },
-  { title: 'Come When Somebody Calls', type: 'TYPE_HELP_JOBS', deed: 'answers', times: 2, payout: 40 },
-  { title: 'Outlive Somebody on an Island', type: 'TYPE_BR_KILL', deed: 'royaleKills', times: 2, payout: 90 },
-  { title: 'Leave No Door Closed', type: 'TYPE_MG_COMPLETE', deed: 'minigames', times: 1, payout: 100 },
-  { title: 'Be Right Twice', type: 'TYPE_LOTTERY_PRIZE', deed: 'lotteryPrizes', times: 1, payout: 60 },
+  { title: 'Win a Fight', type: 'TYPE_FIGHT_WIN', action: 'victories', times: 1, payout: 30 },
+  { title: 'Do 5 Adventures', type: 'TYPE_JOB_TOP_LOCATION', action: 'adventures', times: 5, payout: 40 },
+  { title: 'Spend 20 Energy', type: 'TYPE_REFILL_ENERGY', action: 'energy', times: 20, payout: 50 },
+  { title: 'Find an Item on an Adventure', type: 'TYPE_JOB_TOP_LOCATION', action: 'finds', times: 1, payout: 40 },
+  { title: 'Use a Boost', type: 'TYPE_BOOST_USE', action: 'boosts', times: 1, payout: 30 },
+  { title: 'Earn a Star on an Adventure', type: 'TYPE_LEVEL_UP', action: 'stars', times: 1, payout: 80 },
+  { title: 'Win 3 Fights', type: 'TYPE_FIGHT_WIN', action: 'victories', times: 3, payout: 90 },
+  { title: 'Help Your Allies Against Bosses', type: 'TYPE_HELP_COOP_BOSS', action: 'help', times: 2, payout: 40 },
+  { title: 'Defeat a Boss', type: 'TYPE_BOSS_COOP_KILL', action: 'bosses', times: 1, payout: 80 },
+  { title: 'Attack the World Boss', type: 'TYPE_ATTACK_WORLD_BOSS', action: 'worldAttacks', times: 1, payout: 30 },
+  { title: 'Defeat a Raid Boss', type: 'TYPE_RAID_BOSS_COLLECT', action: 'raids', times: 1, payout: 100 },
+  { title: 'Invite a Player to Your Clan', type: 'TYPE_GENERALS_INVITE', action: 'invites', times: 1, payout: 30 },
+  { title: 'Send 2 Gifts', type: 'TYPE_GIFTS_SEND', action: 'gifts', times: 2, payout: 30 },
+  { title: 'Send a Boost', type: 'TYPE_BOOST_SEND', action: 'sentBoosts', times: 1, payout: 30 },
+  { title: 'Answer 2 Calls for Help', type: 'TYPE_HELP_JOBS', action: 'answers', times: 2, payout: 40 },
+  { title: 'Knock Out 2 Players on the Island', type: 'TYPE_BR_KILL', action: 'royaleKills', times: 2, payout: 90 },
+  { title: 'Complete a Minigame', type: 'TYPE_MG_COMPLETE', action: 'minigames', times: 1, payout: 100 },
+  { title: 'Win a Lottery Prize', type: 'TYPE_LOTTERY_PRIZE', action: 'lotteryPrizes', times: 1, payout: 60 },
 ];
 
-const A_DAY = 4;
-const LEAST = 10;
+const CHALLENGES_PER_DAY = 4;
+const MIN_PAYOUT = 10;
 
-/** Today's, out of those that the player can do. */
+/** Today's challenges. Those that the player can't do are left out. */
 export const challengesFor = createPeriodStore(DAY, (player: Player): Challenge[] => {
   const next = today() % CHALLENGES.length;
   const turn = [...CHALLENGES.slice(next), ...CHALLENGES.slice(0, next)];
-  return turn.filter(({ deed }) => canDoAction(player, deed)).slice(0, A_DAY);
+  return turn.filter(({ action }) => canDoAction(player, action)).slice(0, CHALLENGES_PER_DAY);
 });
 
-/** After it has been completed so many times today. */
-export const payoutAfter = ({ payout }: Challenge, times: number): number => Math.max(LEAST, payout - times * LEAST);
+/** Returns the experience for the next completion after this many today. */
+export const payoutAfter = ({ payout }: Challenge, times: number): number =>
+  Math.max(MIN_PAYOUT, payout - times * MIN_PAYOUT);
 
-/** What so many completions have brought. */
+/** Returns the total experience for this many completions. */
 export function earnedBy(challenge: Challenge, times: number): number {
   let earned = 0;
   for (let i = 0; i < times; i++) earned += payoutAfter(challenge, i);

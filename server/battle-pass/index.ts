@@ -7,7 +7,7 @@ import { refusal } from '../world/refusal';
 import { battlePassRecord, challengeRecords, SEASON_NAME, summary } from './records';
 import { collect, unlock } from './rules';
 
-const elsewhere = extendAnswers({
+const onOtherScreens = extendAnswers({
   'load_home_new/': ({ player }) => ({ battle_pass: summary(player) }),
   'get_carousel_data/': () => ({
     promo: [{ class_id: 'battle_pass_banner', order: 20 }],
@@ -23,13 +23,13 @@ const screen = answers({
     challenge_data: challengeRecords(player),
   }),
   'collect_battle_pass_tier/:tier/:premium': ({ player }, tier, premium) =>
-    collected(player, Number(tier), premium === '1'),
+    collectAnswer(player, Number(tier), premium === '1'),
   'unlock_battle_pass_tier/:tier': ({ player }, tier) => unlock(player, Number(tier)),
 });
 
-export const battlePass = [...elsewhere, ...screen];
+export const battlePass = [...onOtherScreens, ...screen];
 
-function collected(player: Player, tier: number, is_premium: boolean): CollectAnswer {
+function collectAnswer(player: Player, tier: number, is_premium: boolean): CollectAnswer {
   const reward = collect(player, tier, is_premium ? 'premium' : 'regular');
   if (typeof reward === 'string') return refusal(reward);
   const { title, pictures: images, item } = reward;

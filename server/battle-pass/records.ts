@@ -1,4 +1,4 @@
-// The battle pass as the client draws it.
+// The battle pass in the form in which the client reads it.
 import type { BattlePassAnswer, Challenge, Reward, Tier } from '../../src/game/battle-pass/answers';
 import type { BattlePass } from '../../src/game/shell/home/answers';
 import { PICTURES } from '../hosts/addresses';
@@ -7,11 +7,20 @@ import { ITEMS } from '../world/items';
 import type { Player } from '../world/player';
 import { challengesFor, earnedBy, payoutAfter } from './challenges';
 import { TIERS } from './rewards';
-import { doneBy, hasTaken, isPremium, passOf, type Side, TIER, tiersDone, UNLOCK } from './rules';
+import {
+  actionsDoneBy,
+  hasTaken,
+  isPremium,
+  passOf,
+  type Side,
+  TIER_EXPERIENCE,
+  tiersDone,
+  UNLOCK_PRICE,
+} from './rules';
 
 export const SEASON_NAME = 'The Long Night';
 
-/** On the home screen. */
+/** Returns the progress for the home screen. */
 export function summary(player: Player): BattlePass {
   const { curr_tier, earned, isComplete } = progress(player);
   return {
@@ -24,8 +33,8 @@ export function summary(player: Player): BattlePass {
       curr_tier,
       next_tier: Math.min(curr_tier + 1, TIERS.length),
       curr_xp_to_tier: earned,
-      total_xp_to_tier: TIER,
-      curr_tier_xp_progress_percent: isComplete ? 100 : (100 * earned) / TIER,
+      total_xp_to_tier: TIER_EXPERIENCE,
+      curr_tier_xp_progress_percent: isComplete ? 100 : (100 * earned) / TIER_EXPERIENCE,
     },
   };
 }
@@ -45,19 +54,19 @@ export function battlePassRecord(player: Player): BattlePassAnswer {
     num_tiers: all,
     is_all_complete: isComplete,
     curr_xp_progress: experience,
-    max_xp_progress: all * TIER,
-    total_progress_percent: (100 * experience) / (all * TIER),
+    max_xp_progress: all * TIER_EXPERIENCE,
+    total_progress_percent: (100 * experience) / (all * TIER_EXPERIENCE),
     tier_percent: Array.from({ length: all + 1 }, (_, tier) => (100 * tier) / all),
     curr_xp_to_tier: earned,
-    total_xp_to_tier: TIER,
-    needed_xp_to_tier: TIER - earned,
-    unlock_tier_fp_cost: UNLOCK,
+    total_xp_to_tier: TIER_EXPERIENCE,
+    needed_xp_to_tier: TIER_EXPERIENCE - earned,
+    unlock_tier_fp_cost: UNLOCK_PRICE,
     info_modal: {
       title: SEASON_NAME,
       subtitle: 'It is dark until spring. Keep busy.',
-      desc: 'Challenges bring battle pass experience, and experience leads from tier to tier. Each tier has a reward for you.',
-      desc_2: 'From level 10 on the premium rewards are yours, too.',
-      desc_3: 'What you have not collected when the sun returns is gone.',
+      desc: 'Complete challenges to earn experience. Each tier that you reach has a reward for you.',
+      desc_2: 'From level 10 on, you get the premium rewards, too.',
+      desc_3: "Collect your rewards before the season ends, or you'll lose them.",
     },
     tiers: TIERS.map((_, index) => tierRecord(player, index + 1)),
   };
@@ -67,7 +76,7 @@ function progress(player: Player) {
   const done = tiersDone(player);
   const isComplete = done === TIERS.length;
   const curr_tier = isComplete ? done : done + 1;
-  const earned = isComplete ? TIER : passOf(player).experience % TIER;
+  const earned = isComplete ? TIER_EXPERIENCE : passOf(player).experience % TIER_EXPERIENCE;
   return { curr_tier, earned, isComplete };
 }
 
@@ -80,7 +89,7 @@ function timeLeft(): string {
 }
 
 function tierRecord(player: Player, tier: number): Tier {
-  const part = passOf(player).experience / TIER - tier + 1;
+  const part = passOf(player).experience / TIER_EXPERIENCE - tier + 1;
   return {
     tier,
     tier_title: `Tier ${tier}`,
@@ -112,7 +121,7 @@ function rewardRecord(player: Player, tier: number, side: Side): Reward | undefi
 export function challengeRecords(player: Player): Challenge[] {
   return challengesFor(player).map((challenge) => {
     const { type, title, times: req } = challenge;
-    const count = doneBy(player).get(challenge) ?? 0;
+    const count = actionsDoneBy(player).get(challenge) ?? 0;
     const completed = Math.floor(count / req);
     return {
       type,

@@ -6,7 +6,7 @@ export interface Reward {
   title: string;
   pictures: string[];
   item?: ItemId;
-  /** What there is to know before. */
+  /** Explanation that the player can open before collecting the reward. */
   info?: string;
   give(player: Player): void;
 }
@@ -26,13 +26,13 @@ const points = (count: number): Reward => ({
 const energy = (count: number): Reward => ({
   title: `${count} Energy`,
   pictures: picture('energy'),
-  info: 'It is added to what you have, even beyond your maximum.',
+  info: 'This is added to what you have, even above your maximum.',
   give: (player) => player.energy.add(count),
 });
 const stamina = (count: number): Reward => ({
   title: `${count} Stamina`,
   pictures: picture('stamina'),
-  info: 'It is added to what you have, even beyond your maximum.',
+  info: 'This is added to what you have, even above your maximum.',
   give: (player) => player.stamina.add(count),
 });
 const item = (id: ItemId): Reward => ({
@@ -44,7 +44,7 @@ const item = (id: ItemId): Reward => ({
 const chest: Reward = {
   title: 'Loot Chest',
   pictures: picture('locked_chest_gold'),
-  info: 'It waits among your loot. What is in it shows when you open it.',
+  info: "You'll find it among your loot chests. Open it to see what's inside!",
   give: (player) => void (player.lootChests += 1),
 };
 const both = (one: Reward, other: Reward): Reward => ({
@@ -62,7 +62,7 @@ export interface Tier {
   premium: Reward;
 }
 
-/** From the first to the last. */
+/** Rewards from the first tier to the last. */
 export const TIERS: Tier[] = [
   { regular: coins(250), premium: points(5) },
   { regular: energy(10), premium: item('feather') },

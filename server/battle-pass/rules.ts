@@ -8,72 +8,75 @@ import { whenVeteran } from '../world/veterans';
 import { type Challenge, challengesFor, earnedBy } from './challenges';
 import { type Reward, TIERS, type Tier } from './rewards';
 
-/** Experience that a tier takes. */
-export const TIER = 200;
-/** Favor points for what is missing to the next one. */
-export const UNLOCK = 15;
+/** Experience that each tier takes. */
+export const TIER_EXPERIENCE = 200;
+/** Price of unlocking the next tier in Favor Points. */
+export const UNLOCK_PRICE = 15;
 const PREMIUM_FROM = 10;
 
 export type Side = keyof Tier;
 
-/** `taken` are the rewards: "3/premium". */
+/** Each player's progress this season. `taken` holds the collected rewards in the form "3/premium". */
 export const passOf = createPeriodStore(SEASON, (_player: Player) => ({ experience: 0, taken: new Set<string>() }));
 
-/** What was done today for each challenge. */
-export const doneBy = createPeriodStore(DAY, (_player: Player) => new Map<Challenge, number>());
+/** Number of actions that the player has done today for each challenge. */
+export const actionsDoneBy = createPeriodStore(DAY, (_player: Player) => new Map<Challenge, number>());
 
 export const isPremium = ({ level }: Player): boolean => level >= PREMIUM_FROM;
 
-/** How many tiers the player has behind them. */
+/** Returns the number of tiers that the player has completed. */
 export const tiersDone = (player: Player): number =>
-  Math.min(TIERS.length, Math.floor(passOf(player).experience / TIER));
+  Math.min(TIERS.length, Math.floor(passOf(player).experience / TIER_EXPERIENCE));
 
-onActions((player, deeds: Partial<ActionCounts>) => {
-  // Beginners are told of nothing but their next step.
+onActions((player, actions: Partial<ActionCounts>) => {
+  // Don't disturb the tutorial.
   if (player.extraFields.ftue_key) return;
-  const done = doneBy(player);
+  const done = actionsDoneBy(player);
   for (const challenge of challengesFor(player)) {
     const before = done.get(challenge) ?? 0;
-    const after = before + (deeds[challenge.deed] ?? 0);
+    const after = before + (actions[challenge.action] ?? 0);
     done.set(challenge, after);
     const [had, has] = [before, after].map((count) => Math.floor(count / challenge.times)) as [number, number];
     if (has === had) continue;
-    tell(player, 78, { '%challenge%': challenge.title });
-    gain(player, earnedBy(challenge, has) - earnedBy(challenge, had));
+    announceNews(player, 78, { '%challenge%': challenge.title });
+    addExperience(player, earnedBy(challenge, has) - earnedBy(challenge, had));
   }
 });
 
-function gain(player: Player, experience: number): void {
+function addExperience(player: Player, experience: number): void {
   const pass = passOf(player);
   const before = tiersDone(player);
-  pass.experience = Math.min(TIERS.length * TIER, pass.experience + experience);
-  if (tiersDone(player) > before) tell(player, 76, { '%tier_id%': `${tiersDone(player)}` });
+  pass.experience = Math.min(TIERS.length * TIER_EXPERIENCE, pass.experience + experience);
+  if (tiersDone(player) > before) announceNews(player, 76, { '%tier_id%': `${tiersDone(player)}` });
 }
 
-/** Each kind of news has a number for the regular pass, and the next one for the premium pass. */
-function tell(player: Player, kind: number, event_data_array: Record<string, string>): void {
+/**
+ * Announces news of the battle pass. Each kind has a number for the regular pass, and the next one for the premium
+ * pass.
+ */
+function announceNews(player: Player, kind: number, event_data_array: Record<string, string>): void {
   announce(player, { event_type_code: `${kind + Number(isPremium(player))}`, event_data_array });
 }
 
 export const hasTaken = (player: Player, tier: number, side: Side): boolean =>
   passOf(player).taken.has(`${tier}/${side}`);
 
-/** What a player gets who may have it now, or why not. */
+/** Gives the player a reward and returns it, or the reason why that isn't possible. */
 export function collect(player: Player, tier: number, side: Side): Reward | string {
   const reward = TIERS[tier - 1]?.[side];
-  if (!reward || tier > tiersDone(player)) return 'You are not there yet.';
+  if (!reward || tier > tiersDone(player)) return "You haven't reached this tier yet.";
   if (side === 'premium' && !isPremium(player)) return `Premium rewards are for level ${PREMIUM_FROM} and above.`;
-  if (hasTaken(player, tier, side)) return 'You have that already.';
+  if (hasTaken(player, tier, side)) return "You've already collected this reward.";
   passOf(player).taken.add(`${tier}/${side}`);
   reward.give(player);
   return reward;
 }
 
-/** Only the one that is under way, so that no tap pays for two. */
+/** Unlocks the current tier. Others are refused, so that a double tap doesn't pay for two. */
 export function unlock(player: Player, tier: number): { txn: boolean; msg?: string } {
-  if (tier !== tiersDone(player) + 1 || tier > TIERS.length) return refusal('That tier is yours already.');
-  const paid = payFavorPoints(player, UNLOCK);
-  if (paid.txn) passOf(player).experience = tier * TIER;
+  if (tier !== tiersDone(player) + 1 || tier > TIERS.length) return refusal('You can only unlock the next tier.');
+  const paid = payFavorPoints(player, UNLOCK_PRICE);
+  if (paid.txn) passOf(player).experience = tier * TIER_EXPERIENCE;
   return paid;
 }
 

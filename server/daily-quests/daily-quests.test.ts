@@ -17,7 +17,7 @@ beforeEach(async () => {
 const list = () => ask('view_daily_quest_list/');
 const sleep = (days: number) => vi.setSystemTime(Date.now() + days * DAY * 1000);
 
-test('what the player does counts, and the answer that finishes a quest tells of it once', async () => {
+test('actions count for daily quests, and a finished quest is announced once', async () => {
   const [, { progress }] = (await list()).daily_quests;
   expect(progress).toEqual({ percent: 0, string_p1: '0 / 120', string_p2: 'Energy spent' });
   countActions(player, { energy: 119 });
@@ -31,7 +31,7 @@ test('what the player does counts, and the answer that finishes a quest tells of
   expect(await list()).toMatchObject({ chest_count: 1, daily_quests: [{}, {}], quest_history: [{ rerolled: false }] });
 });
 
-test('each midnight brings a quest while there is room, and the re-roll back', async () => {
+test('each midnight adds a quest if there is room, and allows a new re-roll', async () => {
   const ids = async () => (await list()).daily_quests.map(({ id }: { id: number }) => id);
   const [first, ...others] = await ids();
   expect((await ask(`reroll_daily_quest/${first}`)).daily_quests).toHaveLength(3);
@@ -48,7 +48,7 @@ test('each midnight brings a quest while there is room, and the re-roll back', a
   expect(new Set(await ids()).size).toBe(3);
 });
 
-test('beginners are not disturbed', async () => {
+test("daily quests don't start before the tutorial is over and the feature is unlocked", async () => {
   player.extraFields.ftue_key = 'quest_1';
   countActions(player, { energy: 999 });
   player.extraFields.ftue_key = '';
@@ -60,7 +60,7 @@ test('beginners are not disturbed', async () => {
   expect((await list()).daily_quests).toHaveLength(2);
 });
 
-test('nobody is asked for what is locked, or for what they have no more of', async () => {
+test('players only get quests that they can do', async () => {
   lockFeatures(player);
   player.level = 5;
   const units = async () =>

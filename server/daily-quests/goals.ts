@@ -4,24 +4,24 @@ import type { ActionCounts } from '../world/actions';
 export interface Goal {
   name: string;
   note: string;
-  /** The client's number for where it is played. */
+  /** The client's number for the screen on which the quest is done. */
   type: number;
-  /** What kind of help counts, where it is played by helping. */
+  /** Kind of help that counts, for quests about helping others. */
   help?: HelpType;
-  deed: keyof ActionCounts;
+  action: keyof ActionCounts;
   times: number;
   unit: string;
-  /** The words of the chest's picture. */
+  /** File name of the chest's picture, without the folder. */
   chest: string;
 }
 
-/** In the order in which they are handed out, again and again. */
+/** Goals in the order in which players get them. */
 export const GOALS: Goal[] = [
   {
     name: 'Three Broken Noses',
     note: 'None of them yours, if possible.',
     type: 2,
-    deed: 'victories',
+    action: 'victories',
     times: 3,
     unit: 'Battles won',
     chest: 'locked_chest',
@@ -30,7 +30,7 @@ export const GOALS: Goal[] = [
     name: 'Sweat Runs Downhill',
     note: 'So does everything else here.',
     type: 1,
-    deed: 'energy',
+    action: 'energy',
     times: 120,
     unit: 'Energy spent',
     chest: 'chest',
@@ -39,7 +39,7 @@ export const GOALS: Goal[] = [
     name: 'Drink What You Are Given',
     note: 'It was brewed with love. Mostly with love.',
     type: 8,
-    deed: 'boosts',
+    action: 'boosts',
     times: 1,
     unit: 'Boosts used',
     chest: 'chest',
@@ -48,7 +48,7 @@ export const GOALS: Goal[] = [
     name: 'Finders, Keepers',
     note: 'Losers may write to the jarl.',
     type: 1,
-    deed: 'finds',
+    action: 'finds',
     times: 3,
     unit: 'Items found',
     chest: 'locked_chest',
@@ -57,7 +57,7 @@ export const GOALS: Goal[] = [
     name: 'Tell It at the Fire',
     note: 'A good saga needs twenty-five chapters.',
     type: 1,
-    deed: 'adventures',
+    action: 'adventures',
     times: 25,
     unit: 'Adventures done',
     chest: 'locked_chest',
@@ -66,7 +66,7 @@ export const GOALS: Goal[] = [
     name: 'Known for Something',
     note: 'It need not be something good.',
     type: 1,
-    deed: 'stars',
+    action: 'stars',
     times: 2,
     unit: 'Stars earned',
     chest: 'chest',
@@ -75,7 +75,7 @@ export const GOALS: Goal[] = [
     name: 'Something Large Is Asleep',
     note: 'Wake it, then put it back.',
     type: 3,
-    deed: 'bosses',
+    action: 'bosses',
     times: 1,
     unit: 'Bosses defeated',
     chest: 'locked_chest',
@@ -84,7 +84,7 @@ export const GOALS: Goal[] = [
     name: 'One More Bench',
     note: 'Somebody has to sit on it.',
     type: 13,
-    deed: 'invites',
+    action: 'invites',
     times: 2,
     unit: 'Players invited',
     chest: 'chest',
@@ -93,7 +93,7 @@ export const GOALS: Goal[] = [
     name: 'Somebody Will Want It',
     note: 'You do not. That makes it a present.',
     type: 7,
-    deed: 'gifts',
+    action: 'gifts',
     times: 2,
     unit: 'Gifts sent',
     chest: 'chest',
@@ -102,7 +102,7 @@ export const GOALS: Goal[] = [
     name: 'One for the Neighbours',
     note: 'They brewed the last one.',
     type: 8,
-    deed: 'sentBoosts',
+    action: 'sentBoosts',
     times: 1,
     unit: 'Boosts sent',
     chest: 'chest',
@@ -112,7 +112,7 @@ export const GOALS: Goal[] = [
     note: 'It is always the heavier one.',
     type: 6,
     help: 'QUEST_HELP',
-    deed: 'answers',
+    action: 'answers',
     times: 2,
     unit: 'Calls answered',
     chest: 'chest',
@@ -121,7 +121,7 @@ export const GOALS: Goal[] = [
     name: 'It Was Open',
     note: 'It is now.',
     type: 4,
-    deed: 'minigames',
+    action: 'minigames',
     times: 1,
     unit: 'Challenges completed',
     chest: 'locked_chest',
@@ -130,7 +130,7 @@ export const GOALS: Goal[] = [
     name: 'The Bucket Owes You',
     note: 'Two right numbers are enough.',
     type: 9,
-    deed: 'lotteryPrizes',
+    action: 'lotteryPrizes',
     times: 1,
     unit: 'Lottery prizes won',
     chest: 'locked_chest',

@@ -4,7 +4,7 @@ import { DAY, secondsLeftIn } from '../world/clock';
 import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
 import { pastRecord, questRecord } from './records';
-import { dailyQuestsOf, MOST, reroll } from './rules';
+import { dailyQuestsOf, MAX_QUESTS, reroll } from './rules';
 
 export const dailyQuests = answers({
   'view_daily_quest_list/': ({ player }) => list(player),
@@ -17,7 +17,7 @@ export const dailyQuests = answers({
 function list(player: Player): DailyQuestList {
   const { quests, past, rerolls } = dailyQuestsOf(player);
   return {
-    quest_maximum: MOST,
+    quest_maximum: MAX_QUESTS,
     daily_quests: quests.map(questRecord),
     rerolls,
     quest_history: past.map(pastRecord),

@@ -1,4 +1,4 @@
-// Daily quests as the client draws them.
+// Daily quests in the form in which the client reads them.
 import type { PastQuest as PastRecord, DailyQuest as QuestRecord } from '../../src/game/daily-quests/answers';
 import { PICTURES } from '../hosts/addresses';
 import type { Goal } from './goals';

@@ -6,11 +6,11 @@ import type { Player } from '../world/player';
 import { GOALS, type Goal } from './goals';
 import { questRecord } from './records';
 
-/** At a time. */
-export const MOST = 3;
+/** Number of quests that a player can have at the same time. */
+export const MAX_QUESTS = 3;
 const REROLLS_A_DAY = 1;
-/** More of the past isn't kept. */
-const REMEMBERED = 20;
+/** Number of past quests that the history keeps. */
+const MAX_HISTORY = 20;
 
 export interface DailyQuest {
   id: number;
@@ -23,72 +23,73 @@ export interface PastQuest {
   /** Seconds since 1970. */
   at: number;
 }
-interface Board {
-  /** The last one that brought something new, counted from 1970. */
+interface QuestState {
+  /** Last day on which the player got new quests, counted from 1970. */
   day: number;
-  dealt: number;
+  dealtCount: number;
   rerolls: number;
   quests: DailyQuest[];
-  /** The latest first. */
+  /** Past quests, latest first. */
   past: PastQuest[];
 }
 
-const boards = createStore((player: Player): Board => {
-  const board: Board = { day: today(), dealt: 0, rerolls: REROLLS_A_DAY, quests: [], past: [] };
-  while (board.quests.length < MOST) board.quests.push(deal(player, board));
-  return board;
+const questStates = createStore((player: Player): QuestState => {
+  const state: QuestState = { day: today(), dealtCount: 0, rerolls: REROLLS_A_DAY, quests: [], past: [] };
+  while (state.quests.length < MAX_QUESTS) state.quests.push(nextQuest(player, state));
+  return state;
 });
 
-/** With what the midnights since the last look have brought: one quest each, while there is room. */
-export function dailyQuestsOf(player: Player): Board {
-  const board = boards(player);
-  if (board.day < today()) board.rerolls = REROLLS_A_DAY;
-  for (; board.day < today(); board.day++) if (board.quests.length < MOST) board.quests.push(deal(player, board));
-  return board;
+/** Returns the player's quests. Each midnight since the last look has added one if there was room. */
+export function dailyQuestsOf(player: Player): QuestState {
+  const state = questStates(player);
+  if (state.day < today()) state.rerolls = REROLLS_A_DAY;
+  for (; state.day < today(); state.day++)
+    if (state.quests.length < MAX_QUESTS) state.quests.push(nextQuest(player, state));
+  return state;
 }
 
-/** The next goal that the player can reach and that isn't on the board. */
-function deal(player: Player, board: Board): DailyQuest {
+/** Returns a quest with the next goal that the player can reach and doesn't have yet. */
+function nextQuest(player: Player, state: QuestState): DailyQuest {
   let goal: Goal;
   do {
-    goal = GOALS[board.dealt % GOALS.length] as Goal;
-    board.dealt += 1;
-  } while (!canDoAction(player, goal.deed) || board.quests.some((quest) => quest.goal === goal));
-  return { id: board.dealt, goal, done: 0 };
+    goal = GOALS[state.dealtCount % GOALS.length] as Goal;
+    state.dealtCount += 1;
+  } while (!canDoAction(player, goal.action) || state.quests.some((quest) => quest.goal === goal));
+  return { id: state.dealtCount, goal, done: 0 };
 }
 
-/** Another quest in the place of this one, or why not. */
+/** Replaces a quest with another one. Returns the reason if that isn't possible. */
 export function reroll(player: Player, id: number): string | undefined {
-  const board = dailyQuestsOf(player);
-  const quest = board.quests.find((each) => each.id === id);
-  if (!quest) return 'The gods have no such quest for you.';
-  if (!board.rerolls) return 'The gods have changed their minds once today. Ask them tomorrow.';
-  board.rerolls -= 1;
-  board.quests[board.quests.indexOf(quest)] = deal(player, board);
-  remember(board, quest, true);
+  const state = dailyQuestsOf(player);
+  const quest = state.quests.find((each) => each.id === id);
+  if (!quest) return "You don't have this quest any more.";
+  if (!state.rerolls) return 'You can only replace one quest a day. Try again tomorrow!';
+  state.rerolls -= 1;
+  state.quests[state.quests.indexOf(quest)] = nextQuest(player, state);
+  addToHistory(state, quest, true);
   return undefined;
 }
 
-onActions((player, deeds) => {
-  // Beginners are told of nothing but their next step.
+onActions((player, actions) => {
+  // Don't disturb the tutorial.
   if (player.extraFields.ftue_key || isLocked(player, 'quests')) return;
-  const board = dailyQuestsOf(player);
-  for (const quest of [...board.quests]) {
-    quest.done += deeds[quest.goal.deed] ?? 0;
-    if (quest.done >= quest.goal.times) finish(player, board, quest);
+  const state = dailyQuestsOf(player);
+  for (const quest of [...state.quests]) {
+    quest.done += actions[quest.goal.action] ?? 0;
+    if (quest.done >= quest.goal.times) finish(player, state, quest);
   }
 });
 
-function finish(player: Player, board: Board, quest: DailyQuest): void {
-  board.quests.splice(board.quests.indexOf(quest), 1);
-  remember(board, quest, false);
+function finish(player: Player, state: QuestState, quest: DailyQuest): void {
+  state.quests.splice(state.quests.indexOf(quest), 1);
+  addToHistory(state, quest, false);
   player.lootChests += 1;
   const { daily_quest_complete = [] } = player.oneTimeFields;
   player.oneTimeFields.daily_quest_complete = [...daily_quest_complete, questRecord(quest)];
   player.oneTimeFields.loot_chest_count = player.lootChests;
 }
 
-function remember({ past }: Board, { goal }: DailyQuest, rerolled: boolean): void {
+function addToHistory({ past }: QuestState, { goal }: DailyQuest, rerolled: boolean): void {
   past.unshift({ goal, rerolled, at: now() });
-  past.splice(REMEMBERED);
+  past.splice(MAX_HISTORY);
 }

@@ -40,7 +40,7 @@ beforeEach(async () => {
   await page.goto(url);
 });
 
-test('the app fills its data folder from the package and replaces a file there', async () => {
+test('the app copies files from its package to its data folder and replaces one there', async () => {
   const { entries, ...texts } = await page.evaluate(async () => {
     const files = window.deviceShell?.files as Files;
     const scripts = `${files.dataDirectory}scripts/`;
@@ -61,7 +61,7 @@ test('the app fills its data folder from the package and replaces a file there',
   expect(await page.evaluate('version')).toBe(2);
 });
 
-test('two browsers do not share the files of their app', async () => {
+test('two browsers have separate files', async () => {
   const other = await browser.newPage();
   await other.goto(url);
   await page.evaluate(async () => {
@@ -81,7 +81,7 @@ test('two browsers do not share the files of their app', async () => {
   expect(kept).toBe('mine');
 });
 
-test('the package is read only, and no path leads out of the device', async () => {
+test("the package can't be changed, and no path leads out of the device's folder", async () => {
   const put = async (path: string) =>
     (await fetch(`${url}/local-filesystem/${path}`, { method: 'PUT', body: 'x' })).status;
   expect(await put('package/www/index.html')).toBe(403);
@@ -91,7 +91,7 @@ test('the package is read only, and no path leads out of the device', async () =
   expect(existsSync(join(root, 'device/escaped'))).toBe(true);
 });
 
-test('an app that was built again is another build to the device', async () => {
+test('a newly built app has a new build number', async () => {
   const build = () => page.evaluate(() => window.deviceShell?.build?.buildNumber);
   const before = await build();
   await page.reload();
@@ -101,7 +101,7 @@ test('an app that was built again is another build to the device', async () => {
   expect(await build()).toBe('1000');
 });
 
-test('offline, requests fail and the page knows it, also after a reload, while the device keeps its files', async () => {
+test("offline, requests fail and the page knows it, even after a reload, but the device's files still work", async () => {
   await page.evaluate(() => window.emulator.goOffline());
   await page.reload();
   const state = () =>

@@ -5,12 +5,12 @@ import { pipeline } from 'node:stream/promises';
 import { type ErrorRequestHandler, Router } from 'express';
 
 /**
- * The device's files over HTTP: GET, PUT, DELETE, COPY and MOVE, the last two with the new place in the
- * header `destination`. Paths of folders end in "/". The folder "package" is the app, which can only be
- * read; all else lies in `folder`.
+ * Serves the device's files over HTTP: GET, PUT, DELETE, COPY and MOVE. The last two expect the new path in the header
+ * `destination`. Paths of folders end with "/". The folder "package" holds the app and is read-only; everything else is
+ * in `folder`.
  */
 export function disk(app: string, folder: string): Router {
-  /** Normalized as a whole path, so it can't climb out of its folder. */
+  /** Returns the file for a path. The whole path is normalized, so it can't leave the folder. */
   const locate = (address: string): string => {
     const path = posix.normalize(`/${decodeURIComponent(address).replaceAll('\\', '/')}`);
     return path.startsWith('/package/') ? join(app, path.slice('/package'.length)) : join(folder, path);

@@ -1,4 +1,5 @@
-// An emulated phone or tablet: the page that ships, with the services of a device in front of it.
+// Emulates a phone or tablet: the page is the one that ships, with a script in front of it that provides the
+// device's services.
 import { randomUUID } from 'node:crypto';
 import { mkdirSync, mkdtempSync, readFileSync, statSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
@@ -13,8 +14,8 @@ import type { Facts } from './shell/facts';
 export type DeviceTarget = Facts['target'];
 
 /**
- * The device's script, which must run before the page's own, and its files. What the device stores lies in
- * `folder`; without one it is new, and forgotten afterwards. `app` is the installed app's own folder.
+ * Serves the device's script, which must run before those of the page, and the device's files. The device stores its
+ * data in `folder`; without one, the data is lost when the server ends. `app` is the folder of the installed app.
  */
 export function deviceRoutes(
   target: DeviceTarget,
@@ -30,18 +31,18 @@ export function deviceRoutes(
     response.type('js').send(`const FACTS = ${JSON.stringify(facts)};\n${await shell}`);
   });
   router.use('/local-filesystem', disk(app, folder));
-  // Where sounds are found on Android, and pictures on iOS.
+  // The game looks for sounds here on Android, and for pictures on iOS.
   router.use(['/android_asset/www', '/device/www'], express.static(join(app, 'www')));
   return router;
 }
 
-/** A newly built app is another build to the device, as an update from the store would be. */
+/** Returns the app's version. Each build has a new number, as an update from the store would have. */
 const buildOf = (app: string) => ({
   appVersion: packageJson.version,
   buildNumber: String(Math.round(statSync(join(app, 'www/index.html')).mtimeMs)),
 });
 
-/** Made once: the same device signs in as the same guest. */
+/** Returns the device's id, which is created once, so that the device always signs in as the same guest. */
 function uuidOf(folder: string): string {
   const file = join(folder, 'uuid');
   try {

@@ -1,4 +1,4 @@
-import { rageBonus } from '../refills/berserkers';
+import { berserkerBonus } from '../refills/berserkers';
 import { createStore } from '../world';
 import { countActions, onActions } from '../world/actions';
 import { armedStrength } from '../world/arms';
@@ -102,7 +102,7 @@ export function fight(
 
 function sideOf(player: Player, side: 'attack' | 'defence', boost = 0): Side {
   const { [side]: arms } = armedStrength(player);
-  const percent = boost + fightBonus(player, side) + (side === 'attack' ? rageBonus(player) : 0);
+  const percent = boost + fightBonus(player, side) + (side === 'attack' ? berserkerBonus(player) : 0);
   return { arms, strength: (player[side] + arms) * (1 + percent / 100) * randomFactor(RANDOM_SPREAD) };
 }
 

@@ -5,7 +5,7 @@ import { ITEMS, type ItemId, itemRecord } from '../world/items';
 import type { Player } from '../world/player';
 import { table } from '../world/table';
 
-// What greets whoever comes to a level.
+// Gifts that greet players who have reached a certain level.
 
 interface Gift {
   items?: ItemId[];
@@ -16,15 +16,15 @@ interface Gift {
   lootChests?: number;
 }
 
-interface Saga {
+interface GiftCampaign {
   level: number;
   subtitle: string;
-  /** Whether the player gets one of the bundles, and not all. */
+  /** Whether the player chooses one of the bundles instead of getting all. */
   picks?: true;
   bundles: Gift[];
 }
 
-/** The player takes one. */
+/** Packages of which the player chooses one. */
 export const PACKAGES: Partial<Record<string, Gift>> = table({
   warrior: { items: ['axe'], stamina: 5 },
   merchant: { cash: 2500, favorPoints: 2 },
@@ -32,8 +32,8 @@ export const PACKAGES: Partial<Record<string, Gift>> = table({
 });
 export const PACKAGES_LEVEL = 2;
 
-/** By id. */
-export const SAGAS: Partial<Record<string, Saga>> = table({
+/** Campaigns by id. */
+export const CAMPAIGNS: Partial<Record<string, GiftCampaign>> = table({
   301: {
     level: 3,
     subtitle: 'The harbour has heard of you. It would like you to stay.',
@@ -47,10 +47,10 @@ export const SAGAS: Partial<Record<string, Saga>> = table({
   },
 });
 
-/** For whoever comes to the end of the tutorial. */
+/** Items for players who have finished the tutorial. */
 export const FIRST_ITEMS: ItemId[] = ['axe', 'shield', 'boots'];
 
-/** What newcomers have anyway, told as a gift. */
+/** Announces the Favor Points with which all players start as a gift. Nothing is added. */
 export const WELCOME: SignInReward = {
   reward_desc: 'Every saga begins with a little luck.',
   rewards: [{ name: '20 Favor Points', image: `${PICTURES}fp_coin_stack.png` }],
@@ -66,7 +66,7 @@ export function give(player: Player, gift: Gift): void {
   player.lootChests += lootChests;
 }
 
-// --- as the client is told of them
+// --- answers
 
 const quantity = (value?: number) => (value ? { value } : undefined);
 
@@ -101,7 +101,7 @@ export const asBundles = (gifts: Gift[]) => ({
   reward_bundles: gifts.map((gift, index) => ({ reward_id: index + 1, rewards: asRewards(gift) })),
 });
 
-export const asCampaign = (campaign_id: string, { subtitle, picks, bundles }: Saga): Campaign => ({
+export const asCampaign = (campaign_id: string, { subtitle, picks, bundles }: GiftCampaign): Campaign => ({
   campaign_id,
   c_type: picks ? 1 : 0,
   subtitle,

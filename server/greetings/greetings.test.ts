@@ -10,14 +10,14 @@ beforeEach(async () => {
   await ask('load_user/');
 });
 
-/** What the first home screen of a new start brings. */
+/** Starts the game again and returns the greeting of its first home screen. */
 async function start() {
   await ask('load_user/');
   const { rewards, campaign_rewards, offline_achievements } = await ask('load_home_new/');
   return rewards ?? campaign_rewards ?? offline_achievements;
 }
 
-test('each start brings the greeting of the level until it is taken, other home screens bring none', async () => {
+test("each start shows the level's greeting until it is collected, and only on the first home screen", async () => {
   player.level = 2;
   for (const _ of [1, 2]) expect(Object.keys((await start()).response.items)).toHaveLength(3);
   expect((await ask('load_home_new/')).rewards).toBeUndefined();
@@ -31,7 +31,7 @@ test('each start brings the greeting of the level until it is taken, other home 
   expect(await start()).toBeUndefined();
 });
 
-test('all rewards of a campaign are for the player, or the one that was picked', async () => {
+test('players get all rewards of a campaign, or the one that they have chosen', async () => {
   player.level = 4;
   expect(await start()).toMatchObject({ campaign_id: '401', c_type: 1 });
   const results = [];
@@ -41,7 +41,7 @@ test('all rewards of a campaign are for the player, or the one that was picked',
   expect(player.items).toEqual({ rune: 1, cloak: 1, ring: 1, feather: 1 });
 });
 
-test('whoever was away hears first what the neighbours did', async () => {
+test('players who have been away first see the attacks of neighbours', async () => {
   player.level = 3;
   vi.setSystemTime(9 * 60_000);
   expect(await start()).toMatchObject({ campaign_id: '301' });
@@ -53,7 +53,7 @@ test('whoever was away hears first what the neighbours did', async () => {
   expect(await start()).toMatchObject({ campaign_id: '301' });
 });
 
-test('the reward of a new day comes before the news', async () => {
+test('the daily reward comes before the attacks of neighbours', async () => {
   player.level = 5;
   vi.setSystemTime(DAY * 1000);
   expect(await start()).toBeUndefined();
@@ -62,7 +62,7 @@ test('the reward of a new day comes before the news', async () => {
   expect(await start()).toHaveProperty('offline_attacks');
 });
 
-test('a link leads to what it promises, until the player has that', async () => {
+test('a link shows the promised reward until the player has collected it', async () => {
   player.level = 5;
   const campaign = async () => (await ask('load_bosses_new/raid', { campaign_id: '301' })).campaign_rewards;
   expect(await campaign()).toMatchObject({ campaign_id: '301' });

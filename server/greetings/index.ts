@@ -6,47 +6,59 @@ import { armRecord } from '../world/items';
 import type { Player } from '../world/player';
 import { addToRecord } from '../world/player';
 import { refusal } from '../world/refusal';
-import { asBundles, asCampaign, asPackage, FIRST_ITEMS, give, PACKAGES, PACKAGES_LEVEL, SAGAS, WELCOME } from './gifts';
+import {
+  asBundles,
+  asCampaign,
+  asPackage,
+  CAMPAIGNS,
+  FIRST_ITEMS,
+  give,
+  PACKAGES,
+  PACKAGES_LEVEL,
+  WELCOME,
+} from './gifts';
 
 const state = createStore((_player: Player) => ({ hasStarted: false, taken: new Set<string>() }));
-// Told before the choice of a character.
+// The welcome gift is shown before players choose their character.
 addToRecord(({ extraFields }) => (extraFields.ftue_key === 'char_select' ? { login_ab_rewards: WELCOME } : {}));
 
 const PACKAGE = 'package';
-const GONE = 'This is not for you, or no longer there.';
+const UNAVAILABLE = 'This reward is no longer available.';
 
-/** The first home screen after a start brings one thing, and that again until it is taken. */
-function greet(player: Player, world: World) {
+/** Returns the greeting for the first home screen after a start. It comes back at each start until it is collected. */
+function greetingFor(player: Player, world: World) {
   const { hasStarted, taken } = state(player);
   state(player).hasStarted = false;
-  // Who is being taught has no eyes for it, and neighbours leave them their gold.
+  // Don't disturb the tutorial.
   if (!hasStarted || player.extraFields.ftue_key) return {};
   const offline_achievements = offlineSummary(player, world);
-  // The home screen would show this in place of the reward, every day. The fights stand in the news, too.
+  // The home screen shows this instead of the daily reward, so leave it out while a reward is waiting. The news
+  // lists the fights, too.
   if (offline_achievements && !isRewardWaiting(player)) return { offline_achievements };
-  if (player.level === PACKAGES_LEVEL && !taken.has(PACKAGE)) return { rewards: { response: choice() } };
-  for (const [id, saga] of Object.entries(SAGAS)) {
-    if (saga?.level === player.level && !taken.has(id)) return { campaign_rewards: asCampaign(id, saga) };
+  if (player.level === PACKAGES_LEVEL && !taken.has(PACKAGE)) return { rewards: { response: packageChoice() } };
+  for (const [id, campaign] of Object.entries(CAMPAIGNS)) {
+    if (campaign?.level === player.level && !taken.has(id)) return { campaign_rewards: asCampaign(id, campaign) };
   }
   return {};
 }
 
-/** What a link to a screen promises is there, unless the player has it already. */
-function promised({ player, text }: PlayerRequest) {
+/** Returns the reward that a link to a screen has promised, unless the player has already collected it. */
+function promisedReward({ player, text }: PlayerRequest) {
   const { taken } = state(player);
   const id = text('campaign_id');
-  const saga = SAGAS[id];
-  if (saga && player.level >= saga.level && !taken.has(id)) return { campaign_rewards: asCampaign(id, saga) };
+  const campaign = CAMPAIGNS[id];
+  if (campaign && player.level >= campaign.level && !taken.has(id))
+    return { campaign_rewards: asCampaign(id, campaign) };
   if (text('reward_id') !== PACKAGE || player.level < PACKAGES_LEVEL || taken.has(PACKAGE)) return {};
-  return { rewards: { response: choice() } };
+  return { rewards: { response: packageChoice() } };
 }
 
-const choice = () => ({
-  msg: 'The harbour has put something aside for you. Take one.',
+const packageChoice = () => ({
+  msg: 'The harbour has a gift for you. Choose one!',
   items: Object.fromEntries(Object.entries(PACKAGES).map(([id, gift = {}]) => [id, asPackage(gift)])),
 });
 
-/** Each once, and none before its time. */
+/** Marks a gift as taken. Returns false if the player already has it or is below its level. */
 function take(player: Player, id: string, level: number): boolean {
   const { taken } = state(player);
   if (player.level < level || taken.has(id)) return false;
@@ -55,11 +67,11 @@ function take(player: Player, id: string, level: number): boolean {
 }
 
 function collect(player: Player, id: string, picked?: string) {
-  const saga = SAGAS[id];
-  const gifts = saga?.bundles.filter((_, index) => !saga.picks || picked === String(index + 1)) ?? [];
-  if (!saga || !gifts.length || !take(player, id, saga.level)) return { result: false, message: GONE };
+  const campaign = CAMPAIGNS[id];
+  const gifts = campaign?.bundles.filter((_, index) => !campaign.picks || picked === String(index + 1)) ?? [];
+  if (!campaign || !gifts.length || !take(player, id, campaign.level)) return { result: false, message: UNAVAILABLE };
   for (const gift of gifts) give(player, gift);
-  return { result: true, message: 'It is yours.', ...asBundles(gifts) };
+  return { result: true, message: 'Enjoy your reward!', ...asBundles(gifts) };
 }
 
 export const greetings = [
@@ -68,13 +80,13 @@ export const greetings = [
       state(player).hasStarted = true;
       return {};
     },
-    'load_home_new/': (request) => ({ ...greet(request.player, request.world), ...promised(request) }),
-    get_battle_pass_reward_data: promised,
-    'get_crate_list/': promised,
-    'load_bosses_new/': promised,
-    'load_faction/': promised,
-    'load_social_new/': promised,
-    'load_sorted_faction_list/': promised,
+    'load_home_new/': (request) => ({ ...greetingFor(request.player, request.world), ...promisedReward(request) }),
+    get_battle_pass_reward_data: promisedReward,
+    'get_crate_list/': promisedReward,
+    'load_bosses_new/': promisedReward,
+    'load_faction/': promisedReward,
+    'load_social_new/': promisedReward,
+    'load_sorted_faction_list/': promisedReward,
   }),
   answers({
     get_npp_rewards: ({ player }) => {
@@ -86,7 +98,7 @@ export const greetings = [
     },
     'collect_reward/:package': ({ player }, id) => {
       const gift = PACKAGES[id];
-      if (!gift || !take(player, PACKAGE, PACKAGES_LEVEL)) return { response: refusal(GONE) };
+      if (!gift || !take(player, PACKAGE, PACKAGES_LEVEL)) return { response: refusal(UNAVAILABLE) };
       give(player, gift);
       return { response: { txn: true, msg: 'May it serve you well.', items: asPackage(gift) } };
     },

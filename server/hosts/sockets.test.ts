@@ -42,7 +42,7 @@ test('tests can cut connections, and refuse or delay new ones', async () => {
   const { server } = await startWorld();
   const first = connect(server.url);
   await expect.poll(() => first.heard).toEqual(['connect']);
-  server.traffic.cutLines();
+  server.traffic.cutConnections();
   await expect.poll(() => first.heard).toEqual(['connect', 'disconnect']);
 
   server.traffic.disturb(SOCKETS, { status: 503 });

@@ -1,15 +1,15 @@
-// Who offers it makes their whole clan stronger for a while, or those who are quick.
+// Berserker Boosts: a player offers one to the clan, and the first allies to accept it get stronger for a while.
 import { createStore } from '../world';
 import { countActions } from '../world/actions';
 import { createPeriodStore, DAY, HOUR, now } from '../world/clock';
 import type { Player } from '../world/player';
 
-const LASTS = HOUR;
-/** In percent, for attacks. */
+const DURATION = HOUR;
+/** Additional attack in percent. */
 const BONUS = 5;
-const PLACES = 20;
+const MAX_TAKERS = 20;
 
-/** One a day. Neighbours offer it to whoever has a place for them at the fire. */
+/** Each player's offer of today. Neighbours make one automatically, for players who have them in their Inner Circle. */
 const offers = createPeriodStore(DAY, ({ isNeighbour }: Player) => ({
   isOpen: isNeighbour,
   since: now(),
@@ -17,35 +17,35 @@ const offers = createPeriodStore(DAY, ({ isNeighbour }: Player) => ({
 }));
 const rage = createStore((_player: Player) => ({ until: 0 }));
 
-/** False for a second one that day. */
-export function offerRage(player: Player): boolean {
+/** Offers a boost to the clan. Returns false if the player has already done so today. */
+export function offerBerserkerBoost(player: Player): boolean {
   const offer = offers(player);
   const isFirst = !offer.isOpen;
   if (isFirst) Object.assign(offer, { isOpen: true, since: now() });
   return isFirst;
 }
-/** When it was made. */
+/** Returns the time of the player's offer. */
 export const offerOf = (player: Player): number => offers(player).since;
-export const hasOfferedRage = (player: Player): boolean => offers(player).isOpen;
+export const hasOfferedBerserkerBoost = (player: Player): boolean => offers(player).isOpen;
 
-/** The allies whose offer still has a place for the player. */
-export const berserkersFor = (player: Player): Player[] =>
+/** Returns the allies whose boost the player can still accept. */
+export const berserkerOffersFor = (player: Player): Player[] =>
   [...player.allies].filter((ally) => {
     const { isOpen, takers } = offers(ally);
-    const isMeant = !ally.isNeighbour || player.circle.has(ally);
-    return isOpen && isMeant && !takers.has(player) && takers.size < PLACES;
+    const isForPlayer = !ally.isNeighbour || player.circle.has(ally);
+    return isOpen && isForPlayer && !takers.has(player) && takers.size < MAX_TAKERS;
   });
 
-export const rageLeft = (player: Player): number => Math.max(0, rage(player).until - now());
-export const rageBonus = (player: Player): number => (rageLeft(player) ? BONUS : 0);
+export const berserkerSecondsLeft = (player: Player): number => Math.max(0, rage(player).until - now());
+export const berserkerBonus = (player: Player): number => (berserkerSecondsLeft(player) ? BONUS : 0);
 
-/** Says why not, if so. */
-export function goBerserk(player: Player, from: number): string | undefined {
-  const ally = berserkersFor(player).find(({ id }) => id === from);
-  if (!ally) return 'Nobody offers that any more.';
-  if (rageLeft(player)) return 'You are angry enough. This one will keep.';
+/** Accepts an ally's boost. Returns the reason if that isn't possible. */
+export function acceptBerserkerBoost(player: Player, from: number): string | undefined {
+  const ally = berserkerOffersFor(player).find(({ id }) => id === from);
+  if (!ally) return 'This boost is no longer available.';
+  if (berserkerSecondsLeft(player)) return "You're already using a Berserker Boost. Keep this one for later.";
   offers(ally).takers.add(player);
-  rage(player).until = now() + LASTS;
+  rage(player).until = now() + DURATION;
   countActions(player, { boosts: 1 });
   return undefined;
 }

@@ -6,17 +6,17 @@ import { DAY, HOUR, now, periodCounter } from '../world/clock';
 import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
 import { whenVeteran } from '../world/veterans';
-import { goBerserk } from './berserkers';
+import { acceptBerserkerBoost } from './berserkers';
 
-/** What allies send each other fills a meter. The client knows it by number. */
+/** Boosts that allies send each other refill a meter. These are the client's numbers for each kind. */
 export const NUMBERS: Record<RefillKind, number> = { energy: 1, stamina: 2 };
 const KINDS = Object.keys(NUMBERS) as RefillKind[];
 export const kindOf = (number: string): RefillKind | undefined =>
   KINDS.find((kind) => String(NUMBERS[kind]) === number);
-/** A player keeps no more of a kind. */
+/** Number of boosts of each kind that a player can keep. */
 export const MAX_PER_KIND = 5;
-/** Between two of a kind. */
-const REST = HOUR;
+/** Seconds until the player can use another boost of the same kind. */
+const COOLDOWN = HOUR;
 
 interface SentBoost {
   kind: RefillKind;
@@ -26,70 +26,70 @@ interface SentBoost {
 }
 
 const days = periodCounter(DAY);
-const satchel = createStore(({ allies }: Player) => {
+const boostsOf = createStore(({ allies }: Player) => {
   const kept: SentBoost[] = [...allies].slice(0, 1).map((from) => ({ kind: 'energy', from, at: now() }));
   return { kept, sent: [] as SentBoost[], used: { energy: 0, stamina: 0 } };
 });
 
-/** Those that wait for the player to take them, with what neighbours of the inner circle have sent since yesterday. */
+/** Returns the boosts that the player hasn't accepted yet. Neighbours of the Inner Circle send new ones each day. */
 export function sentBoosts(player: Player): SentBoost[] {
   if (days(player)) {
     const neighbours = [...player.circle.keys()].filter(({ isNeighbour }) => isNeighbour);
     for (const ally of neighbours) for (const kind of KINDS) sendBoost(ally, player, kind);
   }
-  return satchel(player).sent;
+  return boostsOf(player).sent;
 }
 
-/** False while the last one of its kind still waits. */
+/** Sends a boost. Returns false if the last one of this kind hasn't been accepted yet. */
 export function sendBoost(from: Player, to: Player, kind: RefillKind): boolean {
-  const { sent } = satchel(to);
+  const { sent } = boostsOf(to);
   const isFirst = !sent.some((boost) => boost.from === from && boost.kind === kind);
   if (isFirst) sent.push({ kind, from, at: now() });
   return isFirst;
 }
 
-/** Puts one that was sent to those that the player keeps, or says why not. Then it waits on. */
+/** Accepts a boost and keeps it for later. Returns the reason if that isn't possible. */
 export function takeBoost(player: Player, boost: SentBoost | undefined): string | undefined {
-  const { kept, sent } = satchel(player);
-  if (!boost || !sent.includes(boost)) return GONE;
+  const { kept, sent } = boostsOf(player);
+  if (!boost || !sent.includes(boost)) return UNAVAILABLE;
   if (keptBoosts(player, boost.kind).length >= MAX_PER_KIND)
-    return `You keep ${MAX_PER_KIND} of these already. This one will wait.`;
+    return `You can keep up to ${MAX_PER_KIND} of these. Use one first.`;
   sent.splice(sent.indexOf(boost), 1);
   kept.push(boost);
   return undefined;
 }
 
 export const keptBoosts = (player: Player, kind: RefillKind): SentBoost[] =>
-  satchel(player).kept.filter((boost) => boost.kind === kind);
+  boostsOf(player).kept.filter((boost) => boost.kind === kind);
 
-/** Seconds until the next of its kind works. */
+/** Returns the seconds until the player can use another boost of this kind. */
 export const secondsToNext = (player: Player, kind: RefillKind): number =>
-  Math.max(0, satchel(player).used[kind] + REST - now());
+  Math.max(0, boostsOf(player).used[kind] + COOLDOWN - now());
 
-/** As the cards and the boosts' own screen know them. */
+/** Returns the player's boosts for the refill cards and the screen of boosts. */
 export const boostRecords = (player: Player, kind: RefillKind): Boost[] =>
   keptBoosts(player, kind).map(({ from }) => ({ boost_id: NUMBERS[kind], from_user_id: from.id }));
 
 export const boosts = answers({
   'use_boost/attack/:sender': ({ player }, sender) => {
-    const reason = goBerserk(player, Number(sender));
-    const msg = reason ?? 'You feel taller.';
+    const reason = acceptBerserkerBoost(player, Number(sender));
+    const msg = reason ?? 'You feel stronger!';
     return { txn: !reason, msg, result: !reason, value: msg };
   },
   'use_boost/:kind/:sender': ({ player }, id, sender) => {
     const kind = kindOf(id);
-    return kind ? useBoost(player, kind, Number(sender)) : refusal(GONE);
+    return kind ? useBoost(player, kind, Number(sender)) : refusal(UNAVAILABLE);
   },
 });
 
-const GONE = 'This boost is gone.';
+const UNAVAILABLE = 'This boost is no longer available.';
 
 function useBoost(player: Player, kind: RefillKind, sender: number): UsedBoost {
   const boost = keptBoosts(player, kind).find(({ from }) => from.id === sender);
-  if (!boost) return refusal(GONE);
-  if (secondsToNext(player, kind)) return refusal('One of a kind an hour. This one will keep.');
-  if (!player[kind].secondsToNext()) return refusal('There is nothing to fill. This one will keep.');
-  const { kept, used } = satchel(player);
+  if (!boost) return refusal(UNAVAILABLE);
+  if (secondsToNext(player, kind)) return refusal('You can use one of these an hour. Keep this one for later.');
+  if (!player[kind].secondsToNext()) return refusal("You don't need this boost yet. Keep it for later.");
+  const { kept, used } = boostsOf(player);
   kept.splice(kept.indexOf(boost), 1);
   used[kind] = now();
   player[kind].refill();

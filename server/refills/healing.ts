@@ -4,12 +4,12 @@ import { createStore } from '../world';
 import { pay } from '../world/money';
 import { addToRecord, type Player } from '../world/player';
 
-/** A power heal costs so many times as much, and leads beyond the maximum. */
+/** Power heals start at this level, cost this many times as much, and heal up to this share of the maximum. */
 const POWER = { from: 5, times: 3, share: 1.5 };
 
-/** Each code is good for one heal, so that none is paid twice. */
-const healed = createStore((_player: Player) => ({ times: 0 }));
-const codeOf = (player: Player): string => `${player.id}-${healed(player).times}`;
+/** Number of heals. Each heal has its own code, so that a repeated request isn't charged twice. */
+const healsOf = createStore((_player: Player) => ({ times: 0 }));
+const codeOf = (player: Player): string => `${player.id}-${healsOf(player).times}`;
 addToRecord((player) => ({ hp_code: codeOf(player) }));
 
 export const healing = answers({
@@ -35,12 +35,12 @@ export const healing = answers({
 function heal(player: Player, code: string, isPower: boolean): HealAnswer {
   const { health } = player;
   const price = player.healPrice * (isPower ? POWER.times : 1);
-  if (code !== codeOf(player)) return refusal('You have been healed already.');
-  if (!price) return refusal('There is nothing left to heal.');
+  if (code !== codeOf(player)) return refusal("You've already been healed.");
+  if (!price) return refusal("You're already at full health.");
   if (isPower && player.level < POWER.from) return refusal(`Power heals are for level ${POWER.from} and above.`);
   const { txn, diff } = pay(player, 'cash', price);
-  if (!txn) return refusal('The healer wants to be paid first.', diff);
-  healed(player).times += 1;
+  if (!txn) return refusal("You don't have enough coins.", diff);
+  healsOf(player).times += 1;
   health.add((isPower ? Math.floor(health.max * POWER.share) : health.max) - health.value());
   return { response: { txn: true, msg: 'Good as new. Mind the stitches.' } };
 }

@@ -6,12 +6,12 @@ import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
 import { boostRecords, secondsToNext } from './boosts';
 
-/** Favor points. */
+/** Price of a refill in Favor Points. */
 const PRICE = 10;
-/** Players below this level refill for nothing. */
-const PAYS_FROM = 10;
+/** Refills are free for players below this level. */
+const FIRST_PAID_LEVEL = 10;
 
-/** The refills that the player was offered and hasn't taken, with what each fills. */
+/** Open offers of refills, by id, with the meter that each one refills. */
 const offers = createStore((_player: Player) => ({ open: new Map<string, RefillKind>(), next: 1 }));
 
 export const meters = answers({
@@ -23,9 +23,9 @@ export const meters = answers({
   'do_offer_accept/:offer/:count/:free': ({ player }, id) => ({ offer_response: accept(player, id) }),
 });
 
-const isFree = ({ level }: Player): boolean => level < PAYS_FROM;
+const isFree = ({ level }: Player): boolean => level < FIRST_PAID_LEVEL;
 
-/** The same wherever energy and stamina are refilled. */
+/** Returns the price of a refill, which is the same on all screens. */
 export const refillPrice = (player: Player): number => (isFree(player) ? 0 : PRICE);
 
 const quote = (player: Player, kind: RefillKind): RefillQuote => ({
@@ -44,9 +44,9 @@ function offer(player: Player, kind: RefillKind): { oid: string; cost: number } 
 
 function accept(player: Player, id: string): { txn: boolean; msg?: string } {
   const { open } = offers(player);
-  // Each is good for one refill, however often it is sent.
+  // Each offer can be accepted once, even if the request is repeated.
   const kind = open.get(id);
-  if (!kind) return refusal('This offer is gone.');
+  if (!kind) return refusal('This offer is no longer available.');
   if (player[kind].secondsToNext() === 0) return refusal(`Your ${NAMES[kind]} is too high to accept this offer.`);
   const paid = payFavorPoints(player, refillPrice(player));
   if (!paid.txn) return paid;

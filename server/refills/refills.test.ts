@@ -10,7 +10,7 @@ beforeEach(async () => {
   ({ ask, player } = await startWorld());
 });
 
-test('a refill costs favor points from level 10 on, and each offer is good for one', async () => {
+test('refills cost Favor Points from level 10 on, and each offer works once', async () => {
   const buy = async (oid: string) => (await ask(`do_offer_accept/${oid}/1`)).offer_response.txn;
   const { oid } = await ask('do_get_energy_cost/');
   expect(await buy(oid)).toBe(false);
@@ -31,7 +31,7 @@ test('a refill costs favor points from level 10 on, and each offer is good for o
   expect(player.favorPoints).toBe(3);
 });
 
-test('an offer fills what it was made for', async () => {
+test('an offer refills the meter for which it was made', async () => {
   player.energy.spend(20);
   player.stamina.spend(5);
   const { oid, st_curr } = await ask('do_get_stamina_cost/');
@@ -41,7 +41,7 @@ test('an offer fills what it was made for', async () => {
   expect((await ask(`do_offer_accept/${late}/1`)).offer_response.msg).toContain('Your Stamina is too high to accept');
 });
 
-test('a heal costs by missing points and level, and its code is good once', async () => {
+test('the price of a heal depends on the missing health and the level, and its code works once', async () => {
   player.level = 5;
   player.health.spend(40);
   const quote = await ask('do_get_heal_cost/');
@@ -59,7 +59,7 @@ test('a heal costs by missing points and level, and its code is good once', asyn
 test.each([
   ['too few coins', { cash: 30, level: 5 }, '', { diff: 20 }],
   ['a power heal below its level', { cash: 1500, level: 4 }, '/1', {}],
-])('%s: refused, with nothing paid', async (_case, fields, power, response) => {
+])('%s: the heal is refused and costs nothing', async (_case, fields, power, response) => {
   Object.assign(player, fields);
   player.health.spend(10);
   const { hp_code } = await ask('do_get_heal_cost/');
@@ -67,7 +67,7 @@ test.each([
   expect([player.health.value(), player.cash]).toEqual([90, fields.cash]);
 });
 
-test('a boost fills a meter, and the next of its kind works an hour later', async () => {
+test('a boost refills a meter, and the next one of its kind works an hour later', async () => {
   const boosts = async () => (await ask('do_get_energy_cost_and_boosts/')).boosts;
   const use = async () => {
     const [{ boost_id, from_user_id }] = (await boosts()).energy;
@@ -96,7 +96,7 @@ test('a boost fills a meter, and the next of its kind works an hour later', asyn
   expect((await ask('use_boost/2/1012')).txn).toBe(false);
 });
 
-test('new levels are told once, in one card, and their skill points can be spent', async () => {
+test('new levels are announced once, in one card, and their skill points can be spent', async () => {
   player.energy.spend(20);
   player.gainExperience(35);
   const { user } = await ask('load_user/');
@@ -106,6 +106,6 @@ test('new levels are told once, in one card, and their skill points can be spent
 
   const answer = await ask('do_allocate_stats/', { hp: '2', st: '3', att: '1' });
   expect(answer.user).toMatchObject({ skl: 1, hp_max: 120, st_max: 8, att: 6 });
-  // One more than there are.
+  // The player has only one skill point left, but this costs two.
   expect(await ask('do_allocate_stats/', { st: '1' })).not.toHaveProperty('user');
 });

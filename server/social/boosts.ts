@@ -2,7 +2,12 @@
 import type { RefillKind } from '../../src/game/cards/refills/answers';
 import type { BoostsAnswer, ReceivedBoost } from '../../src/game/social/boosts/answers';
 import { answers, type Field } from '../answers';
-import { berserkersFor, hasOfferedRage, offerRage, rageLeft } from '../refills/berserkers';
+import {
+  berserkerOffersFor,
+  berserkerSecondsLeft,
+  hasOfferedBerserkerBoost,
+  offerBerserkerBoost,
+} from '../refills/berserkers';
 import {
   keptBoosts,
   kindOf,
@@ -40,7 +45,7 @@ export const canBoost = (player: Player, ally: Player, kind: RefillKind): boolea
 /** Sends an ally a boost. Returns the reason if that isn't allowed. */
 function sendTo(player: Player, ally: Player | undefined, kind: RefillKind): string | undefined {
   if (!ally || !player.circle.has(ally)) return 'You can only send boosts to your Inner Circle.';
-  if (!canBoost(player, ally, kind)) return `You have already sent ${ally.name} this boost today.`;
+  if (!canBoost(player, ally, kind)) return `You've already sent ${ally.name} this boost today.`;
   if (!ally.isNeighbour) {
     if (!sendBoost(player, ally, kind)) return `${ally.name} hasn't accepted your last boost yet.`;
     const text = `${player.name} has sent you a boost.`;
@@ -83,7 +88,7 @@ export const boosts = answers({
       boosts: sentBoosts(player).length,
       request_en: !asked.has('energy'),
       request_st: !asked.has('stamina'),
-      send_atk: !hasOfferedRage(player),
+      send_atk: !hasOfferedBerserkerBoost(player),
     };
   },
   'load_boost_requests/': ({ player }) => receivedBoosts(player),
@@ -99,10 +104,10 @@ export const boosts = answers({
   },
   'request_boost/:kind': ({ player }, id) => {
     const kind = kindOf(id);
-    return kind && requestBoost(player, kind) ? { txn: true } : refusal('You have already asked for this boost today.');
+    return kind && requestBoost(player, kind) ? { txn: true } : refusal("You've already asked for this boost today.");
   },
   'send_attack_boost/': ({ player }) =>
-    offerRage(player) ? { txn: true } : refusal('You can only send one Berserker Boost a day.'),
+    offerBerserkerBoost(player) ? { txn: true } : refusal('You can only send one Berserker Boost a day.'),
 
   'do_accept_boost/:kind/:sender': ({ player }, id, sender) => {
     const boost = sentBoosts(player).find(({ kind, from }) => kind === kindOf(id) && String(from.id) === sender);
@@ -129,7 +134,7 @@ function receivedBoosts(player: Player): BoostsAnswer {
   const [energy_to, stamina_to, vaccine_time_left] = [
     secondsToNext(player, 'energy'),
     secondsToNext(player, 'stamina'),
-    rageLeft(player),
+    berserkerSecondsLeft(player),
   ];
   const records = (kind: RefillKind): ReceivedBoost[] =>
     keptBoosts(player, kind).map(({ from, at }) => ({
@@ -142,7 +147,7 @@ function receivedBoosts(player: Player): BoostsAnswer {
   return {
     energy_boosts: records('energy'),
     stamina_boosts: records('stamina'),
-    attack_boosts: berserkersFor(player).map(({ id, name, picture }) => ({
+    attack_boosts: berserkerOffersFor(player).map(({ id, name, picture }) => ({
       u_id: id,
       from_user_id: id,
       name,

@@ -24,7 +24,7 @@ addToRecord((player) => ({
 function redeem({ players }: World, player: Player, code: string): string | undefined {
   const friend = [...players.values()].find((each) => inviteCodeOf(each) === code.trim().toUpperCase());
   if (!friend) return "This code isn't valid.";
-  if (friend === player) return "That's your own code.";
+  if (friend === player) return 'This is your own invite code.';
   if (player.allies.has(friend)) return `${friend.name} is already in your clan.`;
   if (isClanFull(player)) return 'Your clan is full.';
   if (isClanFull(friend)) return `${friend.name}'s clan is full.`;

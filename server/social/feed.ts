@@ -5,7 +5,7 @@ import { battlesOfFriends } from '../bosses/calls';
 import { canHelp, gamesWithCalls } from '../minigames/friends';
 import { idOf } from '../minigames/game';
 import { PLACES } from '../quests/places';
-import { berserkersFor, offerOf } from '../refills/berserkers';
+import { berserkerOffersFor, offerOf } from '../refills/berserkers';
 import type { World } from '../world';
 import { answerCallRequest, type Call, type CallReason, callAllies, callsOf } from '../world/calls';
 import { openCallTime } from '../world/chieftains';
@@ -145,7 +145,7 @@ export function feedOf(world: World, player: Player): TimedEntry[] {
         msg: `is fighting ${boss.name}.`,
       }),
     ),
-    ...berserkersFor(player).map((ally) =>
+    ...berserkerOffersFor(player).map((ally) =>
       entryOf(ally, offerOf(ally), 'boost_share', { type: 'boost', act: {}, msg: 'is sharing a Berserker Boost.' }),
     ),
     ...boostRequestsFor(player),

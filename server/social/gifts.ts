@@ -53,7 +53,7 @@ export const addFavourToReturn = (player: Player, ally: Player): void => void fa
 export function giveGift(player: Player, ally: Player | undefined, item: string): string | undefined {
   if (!ally || !player.allies.has(ally)) return 'You can only send gifts to allies.';
   if (isGiftLocked(player, item)) return "You can't send this gift yet.";
-  if (!canGive(player, ally)) return `You have already sent ${ally.name} a gift today.`;
+  if (!canGive(player, ally)) return `You've already sent ${ally.name} a gift today.`;
   todaysGifts(player).given.add(ally);
   favoursToReturn(player).delete(ally);
   countActions(player, { gifts: 1 });

@@ -37,7 +37,7 @@ export function invite(world: World, player: Player, id: string): string | undef
   if (other === player) return "You can't invite yourself.";
   if (player.allies.has(other)) return `${other.name} is already in your clan.`;
   if (invitesOf(player).has(other)) return acceptInvite(player, other);
-  if (hasInvited(player, other)) return `You have already invited ${other.name}.`;
+  if (hasInvited(player, other)) return `You've already invited ${other.name}.`;
   if (isClanFull(player)) return CLAN_FULL;
   invitedToday(player).add(other);
   invitesOf(other).set(player, now());

@@ -47,7 +47,7 @@ describe('a call for help', () => {
     const { cash } = other;
     expect(await help({ access_token: 'stranger' })).toMatchObject({ txn: false });
     expect(await help(asOther)).toMatchObject({ txn: true, cash: 40, xp: 1 });
-    expect([other.cash - cash, (await help(asOther)).msg]).toEqual([40, 'Somebody was faster.']);
+    expect([other.cash - cash, (await help(asOther)).msg]).toEqual([40, 'Another player was faster.']);
     expect(await ofPlayer('quest-help')).toMatchObject({ act: { disabled: true } });
     expect((await ask('load_news_new/')).activity[0].msg).toContain(`<a id="view_${other.id}"`);
     pass(DAY);

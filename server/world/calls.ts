@@ -50,7 +50,7 @@ export function answerCall(
 ): string | undefined {
   const call = friend && callsOf(friend).find((each) => each.reason === cause && each.id === id);
   if (!call || !friend.allies.has(helper)) return TOO_LATE;
-  if (call.helper) return 'Somebody was faster.';
+  if (call.helper) return 'Another player was faster.';
   call.helper = helper;
   for (const player of [helper, friend]) player.cash += HELP_COINS;
   helper.gainExperience(1);

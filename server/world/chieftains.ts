@@ -66,7 +66,7 @@ function fillFreePlace(player: Player, friend: Player, since: number): void {
 export function callForChieftains({ neighbours }: World, player: Player): string | undefined {
   const places = chieftainsOf(player);
   const state = chieftainStates(player);
-  if (places.every(Boolean)) return 'You have all the Elite Chieftains you need.';
+  if (places.every(Boolean)) return 'You already have all the Elite Chieftains you need.';
   if (state.calledAt + CALL_COOLDOWN > now()) return 'You can call for chieftains once an hour.';
   const isHere = (friend: Player) => places.some((chieftain) => chieftain?.friend === friend);
   state.arriving = [...player.allies, ...neighbours].find((friend) => friend.isNeighbour && !isHere(friend));

@@ -25,7 +25,7 @@ walk('through fights, daily quests and the battle pass', {}, async (player) => {
   await player.press('#bb_home_battle_pass');
   await player.sees('XP BP');
   await player.press('.bp-reward-info');
-  await player.sees('It is added to what you have');
+  await player.sees('This is added to what you have');
   await player.tap('Continue');
   await player.press('.bp-header-desc');
   await player.sees('Keep busy');

@@ -14,6 +14,6 @@ walk('to help', {}, async (player) => {
   await player.tap('Help');
   await player.press('.help-menu-button');
   await player.press(player.page.getByText('How adventures work'));
-  await player.sees('marks what you lack');
+  await player.sees('marks the items that you lack');
   await player.press(player.page.getByLabel('Close'));
 });

@@ -130,7 +130,7 @@ export const raidShop = answers({
   },
 });
 
-const GONE = 'This offer is gone.';
+const GONE = 'This offer is no longer available.';
 
 function buyBoost(player: Player, id: number): string | undefined {
   const boost = BOOSTS[id - 1];

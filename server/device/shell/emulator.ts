@@ -7,13 +7,13 @@ import { pressBack } from './system';
 
 let paused = false;
 
-/** Steers the emulated device, from the browser's console or from a test: `emulator.goOffline()`. */
+/** Controls the emulated device from the browser's console or from a test, for example with `emulator.goOffline()`. */
 export const emulator = {
-  /** Stays offline through a reload of the page. */
+  /** Takes the device offline. It stays offline when the page is reloaded. */
   goOffline: () => setOnline(false),
   goOnline: () => setOnline(true),
 
-  /** The player leaves the game, and comes back. */
+  /** Acts as if the player left the game. `resume` brings them back. */
   pause(): void {
     paused = true;
     window.onDevicePause?.();
@@ -23,7 +23,7 @@ export const emulator = {
     window.onDeviceResume?.();
   },
 
-  /** The game gets it at once. While the game is paused it is a notice that the player taps. */
+  /** Sends a push message. If the game is paused, the player opens the message and returns to the game. */
   sendPush(message: PushMessage): void {
     if (paused) {
       openMessage(message);
@@ -31,7 +31,7 @@ export const emulator = {
     } else receiveMessage(message);
   },
 
-  /** The player taps a link elsewhere. Links of the attribution service come with data. */
+  /** Acts as if the player tapped a link in another app. Links of the attribution service have data. */
   openLink(url: string, data?: object): void {
     if (!paused) emulator.pause();
     if (data) followLink(url, data);
@@ -41,6 +41,6 @@ export const emulator = {
 
   pressBack,
 
-  /** With "cancelled" in the reason the player closed the dialog. */
+  /** Makes the next sign-in fail. A reason that contains "cancelled" means that the player closed the dialog. */
   failNextSignIn: (reason = 'cancelled') => failNextSignIn(reason),
 };

@@ -1,4 +1,4 @@
-/** What the server knows of the device that it emulates. */
+/** Information from the server about the emulated device. */
 export interface Facts {
   target: 'android' | 'ios' | 'amazon-fireos';
   uuid: string;
@@ -6,7 +6,7 @@ export interface Facts {
   buildNumber: string;
 }
 
-/** The server writes them in front of the script, anew for each start: the app may have been built again. */
+/** The server adds this constant to the script at each start, since the app may have been rebuilt. */
 declare const FACTS: Facts;
 export const facts = FACTS;
 export const isIos = facts.target === 'ios';

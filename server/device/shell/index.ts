@@ -1,4 +1,4 @@
-// Runs before the page's own scripts and makes the browser a phone or tablet.
+// Runs before the page's own scripts and provides the services of a phone or tablet.
 import type { Platform } from '../../../src/platform';
 import { emulator } from './emulator';
 import { facts } from './facts';
@@ -11,7 +11,7 @@ import { advertisingId, branch, firebaseAnalytics } from './reports';
 import { amazon, apple, facebook, firebaseAuthentication, google } from './sign-in';
 import { app, backButton, build, device, globalization } from './system';
 
-const everywhere: Platform = {
+const sharedServices: Platform = {
   device,
   build,
   globalization,
@@ -25,7 +25,7 @@ const everywhere: Platform = {
   shareSheet,
 };
 
-const only: Record<typeof facts.target, Platform> = {
+const targetServices: Record<typeof facts.target, Platform> = {
   ios: { keyStore, apple, push, gameServices },
   android: { google, firebaseAuthentication, push, gameServices, backButton, app },
   'amazon-fireos': { amazonStore: { present: true }, amazon, firebaseAuthentication, backButton, app },
@@ -38,5 +38,5 @@ declare global {
 }
 
 emulateNetwork();
-window.deviceShell = { ...everywhere, ...only[facts.target] };
+window.deviceShell = { ...sharedServices, ...targetServices[facts.target] };
 window.emulator = emulator;

@@ -3,7 +3,7 @@ import { files } from './files';
 
 const KEYS = 'file:///keys/';
 
-/** On the device's disk: unlike the page's storage, it outlives the app. */
+/** Stores keys on the device's disk, where they remain when the app is deleted. */
 export const keyStore: KeyStore = {
   async get(key, namespace) {
     const name = `${namespace}.${key}`;

@@ -1,10 +1,10 @@
 import type { NetworkInformation } from '../../../src/platform/device';
 
-// Kept for this window, so that a start without a connection can be tried too.
+// Stored for this window, so that the game can also be started offline.
 const KEY = 'emulator_offline';
 const isOffline = (): boolean => sessionStorage.getItem(KEY) !== null;
 
-/** Reaches the server even while the device is offline: its files are on the device. */
+/** Sends a request even while the device is offline, since the emulated device's files are on the server. */
 export const localFetch = window.fetch.bind(window);
 
 export const network: NetworkInformation = {
@@ -19,7 +19,7 @@ export function setOnline(online: boolean): void {
   window.dispatchEvent(new Event(online ? 'online' : 'offline'));
 }
 
-/** Requests fail as they do without a connection. */
+/** Makes requests fail while the device is offline. */
 export function emulateNetwork(): void {
   const isOnline = () => !isOffline() && Reflect.get(Navigator.prototype, 'onLine', navigator);
   Object.defineProperty(navigator, 'onLine', { get: isOnline });

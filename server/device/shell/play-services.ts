@@ -1,6 +1,6 @@
 import type { AppRating, GamePlayer, GameServices, ShareSheet } from '../../../src/platform/play-services';
 import { facts, isIos } from './facts';
-import { say } from './say';
+import { logAction } from './log-action';
 
 let player: GamePlayer | undefined;
 let onSignedIn: (player: GamePlayer) => void = () => {};
@@ -16,17 +16,17 @@ export const gameServices: GameServices = {
     onSignedIn(player);
   },
   isLoggedIn: () => player !== undefined,
-  submitScore: async (id, value) => say('score', id, value),
-  unlock: async (id) => say('achievement', id),
-  showLeaderboards: async () => say('leaderboards'),
-  showAchievements: async () => say('achievements'),
-  resetAchievements: async () => say('achievements reset'),
+  submitScore: async (id, value) => logAction('score', id, value),
+  unlock: async (id) => logAction('achievement', id),
+  showLeaderboards: async () => logAction('leaderboards'),
+  showAchievements: async () => logAction('achievements'),
+  resetAchievements: async () => logAction('achievements reset'),
 };
 
 export const rating: AppRating = {
   isDialogSupported: () => true,
-  openDialog: async () => say('rating dialog'),
-  openStore: async (appId) => say('store', appId),
+  openDialog: async () => logAction('rating dialog'),
+  openStore: async (appId) => logAction('store', appId),
 };
 
-export const shareSheet: ShareSheet = { share: async (options) => say('share', options) };
+export const shareSheet: ShareSheet = { share: async (options) => logAction('share', options) };

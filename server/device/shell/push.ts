@@ -1,6 +1,6 @@
 import type { Push, PushMessage } from '../../../src/platform/push';
 import { facts, isIos } from './facts';
-import { say } from './say';
+import { logAction } from './log-action';
 
 const ignore = (): void => {};
 let onMessage: (message: PushMessage) => void = ignore;
@@ -16,7 +16,7 @@ export const push: Push = {
   },
   onTokenRefresh: ignore,
   getToken: async () => `push-${facts.uuid}`,
-  setBadge: (count) => say('badge', count),
+  setBadge: (count) => logAction('badge', count),
   ...(isIos && {
     permissionStatus: async () => permission,
     async requestPermission() {

@@ -5,14 +5,14 @@ import type {
   FirebaseAnalytics,
 } from '../../../src/platform/reports';
 import { facts, isIos } from './facts';
-import { say } from './say';
+import { logAction } from './log-action';
 
 export const firebaseAnalytics: FirebaseAnalytics = {
-  logEvent: async (name, params) => say('event', name, params),
-  setScreen: async (name) => say('screen', name),
-  setUserId: async (id) => say('user', id),
-  setUserProperty: async (key, value) => say('user property', key, value),
-  setEnabled: async (enabled) => say('analytics', enabled),
+  logEvent: async (name, params) => logAction('event', name, params),
+  setScreen: async (name) => logAction('screen', name),
+  setUserId: async (id) => logAction('user', id),
+  setUserProperty: async (key, value) => logAction('user property', key, value),
+  setEnabled: async (enabled) => logAction('analytics', enabled),
 };
 
 export const advertisingId: AdvertisingId = {
@@ -28,11 +28,11 @@ export const branch: BranchAttribution = {
     session = {};
     return answer;
   },
-  trackEvent: async (name, data) => say('milestone', name, data),
+  trackEvent: async (name, data) => logAction('milestone', name, data),
   trackingStatus: async () => true,
 };
 
-/** The next start of tracking tells of this link, once. */
+/** Stores a link, which the next start of tracking returns once. */
 export function followLink(url: string, data: object): void {
   session = { ...data, '~referring_link': url };
 }

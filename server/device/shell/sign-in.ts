@@ -7,7 +7,7 @@ import type {
   GoogleSignIn,
 } from '../../../src/platform/sign-in';
 import { facts } from './facts';
-import { say } from './say';
+import { logAction } from './log-action';
 
 let refusal: unknown;
 
@@ -15,7 +15,7 @@ export function failNextSignIn(reason: unknown): void {
   refusal = reason;
 }
 
-/** The player agrees, unless the next sign-in is to fail. */
+/** Signs in successfully, unless `failNextSignIn` was called. */
 async function signIn<T>(answer: T): Promise<T> {
   const reason = refusal;
   refusal = undefined;
@@ -23,7 +23,7 @@ async function signIn<T>(answer: T): Promise<T> {
   return answer;
 }
 
-/** The same device gives the same account of each service. */
+/** Returns a token that is always the same for this device and service. */
 const tokenOf = (service: string): string => `${service}-${facts.uuid}`;
 
 const facebookAccount: FacebookLoginAnswer = {
@@ -41,10 +41,10 @@ export const facebook: FacebookLogin = {
     facebookAnswer = {};
   },
   graph: async () => ({ data: [] }),
-  dialog: async (options) => say('Facebook dialog', options),
-  inviteDialog: async (options) => say('Facebook invitations', options),
+  dialog: async (options) => logAction('Facebook dialog', options),
+  inviteDialog: async (options) => logAction('Facebook invitations', options),
   setAdvertiserTracking: async () => {},
-  logAppEvent: async (name, params, valueToSum) => say('Facebook event', name, params, valueToSum),
+  logAppEvent: async (name, params, valueToSum) => logAction('Facebook event', name, params, valueToSum),
 };
 
 export const google: GoogleSignIn = { signIn: () => signIn({ token: tokenOf('google') }) };

@@ -17,7 +17,7 @@ export const device: DeviceInformation = {
 
 export const build: BuildVariables = { appVersion: facts.appVersion, buildNumber: facts.buildNumber, isTestLab: false };
 
-/** Seconds east of Greenwich. */
+/** Returns the offset from UTC in seconds. */
 const offsetOn = (date: Date): number => date.getTimezoneOffset() * -60;
 
 export const globalization: Globalization = {

@@ -48,7 +48,7 @@ export class AchievementView extends ZEPView {
     this.setupFilter(achievements);
     header().setTitle(this.getText('header.achievements'), true);
     enterContext(this, 'inline', 'achievement_view', {
-      again: () => this.openAchievementsPage(undefined, achievements.current),
+      reopen: () => this.openAchievementsPage(undefined, achievements.current),
     });
   }
 

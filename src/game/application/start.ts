@@ -3,23 +3,23 @@ import type { Framework } from '../../framework/index';
 import { platform } from '../../platform';
 import { GameConfig } from '../config';
 import { ZEPLanguage } from '../plugins';
-import { showWhatUnfolds } from './device/folds';
+import { keepFocusedFieldVisible } from './device/focused-field';
+import { scrollToOpenedSections } from './device/folds';
+import { enableMouseScrolling } from './device/mouse-scrolling';
 import { hideBrokenPictures } from './device/pictures';
 import type { SoundKey } from './device/sound';
-import { letMiceSwipe } from './device/strips';
-import { showWhatIsTyped } from './device/typing';
 import { Router } from './navigation/router';
 import type { Orrin } from './orrin';
-import { advance } from './session/first-run';
+import { advanceFirstRun } from './session/first-run';
 import { player } from './session/player';
 
-const CONNECTION_CHECK = 3000;
+const CONNECTION_CHECK_INTERVAL = 3000;
 
 /** The first screen would be drawn without them, and then once more. */
 const FONTS = ['1em icons', '600 1em "Grenze Gotisch"', '700 1em "Barlow Semi Condensed"'];
 
 /** A button that is off hears nothing: what has a lock stands in its place. */
-const SOUNDING = '.button, .alert-close, .locked, .sunk, .gated-badge';
+const ELEMENTS_WITH_SOUND = '.button, .alert-close, .locked, .sunk, .gated-badge';
 
 declare global {
   interface Window {
@@ -61,8 +61,8 @@ export const start = {
     platform.textZoom?.usePreferredTextZoom(false);
     setInterval(() => {
       this.toggleConnectionCard(framework.isConnected());
-      if (!framework.isNativeApp()) this.noticeRest();
-    }, CONNECTION_CHECK);
+      if (!framework.isNativeApp()) this.detectSleep();
+    }, CONNECTION_CHECK_INTERVAL);
 
     this.checkAltLoginId();
     this.setLoadFunctions();
@@ -73,11 +73,11 @@ export const start = {
     this.initializeSettings();
     this.bindButtons();
     this.ignoreHastyTaps();
-    letMiceSwipe();
-    showWhatUnfolds();
-    showWhatIsTyped();
+    enableMouseScrolling();
+    scrollToOpenedSections();
+    keepFocusedFieldVisible();
     hideBrokenPictures();
-    serveTextLinks();
+    handleLinks();
     this.setStartupLocalTime();
     this.setStartupLocalTimezone();
     if (framework.isNativeApp()) this.bindSoftKeys();
@@ -116,12 +116,12 @@ export const start = {
     const page = $(document);
     let scrolled = false;
     document.addEventListener('scroll', () => (scrolled = true), { capture: true, passive: true });
-    page.on('touchstart', SOUNDING, ({ currentTarget }) => {
+    page.on('touchstart', ELEMENTS_WITH_SOUND, ({ currentTarget }) => {
       scrolled = false;
       $(currentTarget).filter('.button:not(.noshrink)').addClass('button-shrink');
     });
     page.on('touchcancel', '.button', ({ currentTarget }) => $(currentTarget).removeClass('button-shrink'));
-    page.on('touchend', SOUNDING, (event) => {
+    page.on('touchend', ELEMENTS_WITH_SOUND, (event) => {
       const button = $(event.currentTarget).removeClass('button-shrink');
       event.stopPropagation();
       if (scrolled) return;
@@ -146,32 +146,32 @@ function soundOf(button: JQuery): SoundKey | false {
 
 function logFrameworkReady(orrin: Orrin): void {
   const { framework } = orrin;
-  const first = !framework.getObject('session_object') && advance(false, 'ftue_framework_initialized');
+  const first = !framework.getObject('session_object') && advanceFirstRun(false, 'ftue_framework_initialized');
   orrin.logAnalyticsEvent(first ? 'ftue_framework_initialized' : 'framework_initialized');
 }
 
 function logApplicationReady(orrin: Orrin): void {
-  const first = advance('ftue_framework_initialized', 'ftue_app_initialized');
+  const first = advanceFirstRun('ftue_framework_initialized', 'ftue_app_initialized');
   orrin.logAnalyticsEvent(first ? 'ftue_app_initialized' : 'app_initialized');
 }
 
-function serveTextLinks(): void {
+function handleLinks(): void {
   window.ajax = (link) => {
     if (link?.page) Router.redirectFromStub(link.page);
     return false;
   };
-  document.addEventListener('click', openOutside, { capture: true });
-  document.addEventListener('click', followLink);
+  document.addEventListener('click', openWebLink, { capture: true });
+  document.addEventListener('click', followGameLink);
 }
 
 /** Messages, letters and news lead on by such links, wherever they are read. */
-function followLink({ target }: MouseEvent): void {
+function followGameLink({ target }: MouseEvent): void {
   const { stub } = (target as Element).closest<HTMLElement>('.bb_shared_link')?.dataset ?? {};
   if (stub) Router.redirectFromStub(stub);
 }
 
 /** Whatever else the tap does, the page itself must not follow the link: the game would be gone. */
-function openOutside(event: MouseEvent): void {
+function openWebLink(event: MouseEvent): void {
   const link = (event.target as Element).closest<HTMLAnchorElement>('a[href]');
   if (!link) return;
   event.preventDefault();

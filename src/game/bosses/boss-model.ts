@@ -2,7 +2,7 @@ import Backbone from 'backbone';
 import $ from 'jquery';
 import type { Framework } from '../../framework/index';
 import { OrrinMobile } from '../application';
-import { now, secondsFromNow } from '../application/words/clock';
+import { now, secondsFromNow } from '../application/formatting/clock';
 import { showCountdown } from '../shell';
 import { numberIn } from '../views/server-values';
 import { type BossBattleData, clockId } from './record';

@@ -62,7 +62,7 @@ export abstract class FactionPage extends ZEPView {
 
   /** Enters the context of this page. `again` reopens the page of this guild when the player comes back. */
   protected enter(context: Context, again: () => void): void {
-    enterContext(this, 'inline', context, { again });
+    enterContext(this, 'inline', context, { reopen: again });
   }
 
   /** Returns the variables of `{{> faction_head_template}}`, which links to the guild's profile. */

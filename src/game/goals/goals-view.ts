@@ -1,6 +1,8 @@
 import $ from 'jquery';
 import type { EventOn, NoData } from '../../framework/events';
 import { enterContext, load, OrrinMobile, player } from '../application';
+import { nextMidnight } from '../application/formatting/clock';
+import { formatFull } from '../application/formatting/number-formats';
 import { startOpening } from '../application/navigation/opening';
 import {
   achievements,
@@ -13,8 +15,6 @@ import {
 } from '../application/navigation/screens';
 import type { TopNotifPayload } from '../application/session/top-notices';
 import type { HighlightOptions } from '../application/tutorial/ftue-router';
-import { nextMidnight } from '../application/words/clock';
-import { formatFull } from '../application/words/number-formats';
 import { openPanel, showCountdown } from '../shell';
 import { askInBackground } from '../views/requests';
 import { numberIn, percentOf } from '../views/server-values';

@@ -1,6 +1,6 @@
 import type { Texts } from '../../framework/names';
 import { OrrinMobile, player } from '../application';
-import { formatFull } from '../application/words/number-formats';
+import { formatFull } from '../application/formatting/number-formats';
 import { gamerPoints } from '../models/gamer-points';
 import { ZEPLanguage } from '../plugins';
 import type { ImageKey } from '../plugins/zep-image-manager';

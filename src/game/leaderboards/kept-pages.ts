@@ -1,5 +1,5 @@
 import { OrrinMobile, player } from '../application';
-import { now } from '../application/words/clock';
+import { now } from '../application/formatting/clock';
 import type { Board } from './answers';
 import { pageIn } from './boards';
 

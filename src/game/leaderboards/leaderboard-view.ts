@@ -138,7 +138,7 @@ export class LeaderboardView extends ZEPView {
     this.showBoard(board);
     enterContext(this, 'fullscreen', 'leaderboard_view', {
       revertable_targets: ['profile_modal_view', 'faction_view'],
-      again: () => this.render(this.current_view),
+      reopen: () => this.render(this.current_view),
     });
   }
 

@@ -1,6 +1,6 @@
 import $ from 'jquery';
+import { secondsFromNow } from '../application/formatting/clock';
 import { screen } from '../application/navigation/screens';
-import { secondsFromNow } from '../application/words/clock';
 import { showCountdown } from '../shell';
 import type { Numeric } from '../views/server-values';
 import { view, ZEPView } from '../views/zep-view';

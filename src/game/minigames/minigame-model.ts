@@ -1,5 +1,5 @@
 import Backbone from 'backbone';
-import { secondsFromNow } from '../application/words/clock';
+import { secondsFromNow } from '../application/formatting/clock';
 import { numberIn } from '../views/server-values';
 import type { Minigame, Timer } from './answers';
 

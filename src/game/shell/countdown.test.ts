@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { expect, test, vi } from 'vitest';
 import { openPage } from '../../testing/page';
 import { OrrinMobile } from '../application';
-import { secondsFromNow } from '../application/words/clock';
+import { secondsFromNow } from '../application/formatting/clock';
 import { ZEPView } from '../views/zep-view';
 import { showCountdown } from './countdown';
 

@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import type { Framework } from '../../framework/index';
 import { OrrinMobile } from '../application';
-import { now } from '../application/words/clock';
+import { now } from '../application/formatting/clock';
 import { ZEPTimer } from '../plugins';
 import type { Timer } from '../plugins/timer';
 

@@ -1,7 +1,7 @@
 import { OrrinMobile } from '../application';
+import { secondsFromNow } from '../application/formatting/clock';
+import { formatShort } from '../application/formatting/number-formats';
 import { shop } from '../application/navigation/screens';
-import { secondsFromNow } from '../application/words/clock';
-import { formatShort } from '../application/words/number-formats';
 import type { InlineCard } from '../cards/card';
 import { type Frame, type FrameButton, priceButton } from '../cards/frames';
 import type { InlineCardView } from '../cards/inline-card-view';

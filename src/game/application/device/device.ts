@@ -3,11 +3,11 @@ import type { LocalTimezone } from '../../../framework/start';
 import { platform } from '../../../platform';
 import type { Orrin } from '../orrin';
 
-const TIME = 'zep_startup_local_time';
-const TIMEZONE = 'zep_startup_local_timezone';
+const TIME_KEY = 'zep_startup_local_time';
+const TIMEZONE_KEY = 'zep_startup_local_timezone';
 
 /** The first system versions that are fast enough for animations. */
-const ANIMATES_FROM = { ios: 10, android: 6, 'amazon-fireos': 0, web: 0 };
+const MIN_VERSIONS_FOR_ANIMATIONS = { ios: 10, android: 6, 'amazon-fireos': 0, web: 0 };
 
 /** What the device allows, and what is kept of its clock. */
 export const device = {
@@ -20,21 +20,23 @@ export const device = {
   /** Views then show at once what they would move or count up. */
   shouldDisableAnimations(this: Orrin): boolean {
     if (matchMedia('(prefers-reduced-motion: reduce)').matches) return true;
-    return Number.parseFloat(platform.device?.version ?? '') < ANIMATES_FROM[this.framework.currentTarget()];
+    return (
+      Number.parseFloat(platform.device?.version ?? '') < MIN_VERSIONS_FOR_ANIMATIONS[this.framework.currentTarget()]
+    );
   },
 
   async setStartupLocalTime(this: Orrin): Promise<void> {
     const time = await this.framework.qGetLocalTime();
-    if (time) this.framework.writeObject(TIME, time);
+    if (time) this.framework.writeObject(TIME_KEY, time);
   },
 
   async setStartupLocalTimezone(this: Orrin): Promise<void> {
     const timezone = await this.framework.qGetLocalTimezone();
-    if (timezone) this.framework.writeObject(TIMEZONE, timezone);
+    if (timezone) this.framework.writeObject(TIMEZONE_KEY, timezone);
   },
 
   getStartupLocalTimezone(this: Orrin): LocalTimezone | false {
-    return this.framework.getObject<LocalTimezone>(TIMEZONE);
+    return this.framework.getObject<LocalTimezone>(TIMEZONE_KEY);
   },
 
   /** As pictures: a request of the game would give the player's sign-in to the content network. */

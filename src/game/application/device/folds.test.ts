@@ -2,11 +2,11 @@ import '../../styles.css';
 import $ from 'jquery';
 import { expect, test } from 'vitest';
 import { openPage } from '../../../testing/page';
-import { showWhatUnfolds } from './folds';
+import { scrollToOpenedSections } from './folds';
 
 test('what opens below the edge comes into sight, and closing moves nothing', async () => {
   await openPage();
-  showWhatUnfolds();
+  scrollToOpenedSections();
   const section = '<details><summary class="fold">Kin</summary><p style="height: 80px">Beer</p></details>';
   const list = $(`<div style="height: 120px; overflow: auto">${section.repeat(3)}</div>`).appendTo('body');
   const last = list.find('summary').last();

@@ -1,12 +1,12 @@
 import $ from 'jquery';
-import { callOff } from '../navigation/opening';
+import { cancelOpening } from '../navigation/opening';
 import type { Orrin } from '../orrin';
 
 /** The full-page loading panel. */
 export const loadingPanel = {
   setLoadFunctions(this: Orrin): void {
     $(document).on('click', '#bb_refresh_page', () => {
-      callOff();
+      cancelOpening();
       this.displayRoutedView();
       return false;
     });

@@ -28,7 +28,7 @@ export const reminders = {
       badge: 1,
       ...(title && { title }),
       ...(data && { data }),
-      text: message || anyOf(framework.config('local_notification_reengagement_messages')),
+      text: message || pickRandom(framework.config('local_notification_reengagement_messages')),
       ...(framework.currentTarget() === 'android' && { icon: 'res://icon', smallIcon: 'res://notif_icon' }),
       sound: null,
     };
@@ -46,4 +46,4 @@ export const reminders = {
   },
 };
 
-const anyOf = (texts: string[]): string => texts[Math.floor(Math.random() * texts.length)] ?? '';
+const pickRandom = (texts: string[]): string => texts[Math.floor(Math.random() * texts.length)] ?? '';

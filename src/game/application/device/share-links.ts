@@ -1,7 +1,7 @@
 import type { Orrin } from '../orrin';
 import { player } from '../session/player';
 
-const TAG = 'referral_tag';
+const REFERRAL_TAG_KEY = 'referral_tag';
 
 /** Links that bring other players. */
 export const shareLinks = {
@@ -27,10 +27,10 @@ export const shareLinks = {
   },
 
   setReferralTag(this: Orrin, tag: string): void {
-    this.framework.writeString(TAG, tag);
+    this.framework.writeString(REFERRAL_TAG_KEY, tag);
   },
 
   getReferralTag(this: Orrin): string | false {
-    return this.framework.getString(TAG);
+    return this.framework.getString(REFERRAL_TAG_KEY);
   },
 };

@@ -1,7 +1,7 @@
 import { platform } from '../../../platform';
 import type { Orrin } from '../orrin';
 import { player } from '../session/player';
-import { callOff } from './opening';
+import { cancelOpening } from './opening';
 import { showCard } from './show-card';
 
 /** The device's back button. */
@@ -15,7 +15,7 @@ export const backButton = {
     const systemCard = framework.fetchView('card') || undefined;
     if (systemCard?.goBack()) return;
     const contexts = framework.fetchObject('context');
-    if (!contexts || player().isInFtue() || callOff()) return;
+    if (!contexts || player().isInFtue() || cancelOpening()) return;
     if (contexts.isCurrentContext('home_view') && !contexts.layers.top) showCard('confirm_app_exit');
     else this.revertContext();
   },

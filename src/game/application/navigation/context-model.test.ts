@@ -236,11 +236,11 @@ test('the last bosses and the last faction are loaded again', async () => {
 });
 
 test('the way back leads to the very same screen, and not to one of what is gone', () => {
-  const again = (text: string) => ({ again: () => void story.push(text) });
+  const reopen = (text: string) => ({ reopen: () => void story.push(text) });
   contexts.setInlineContext('shop_view');
-  contexts.setInlineContext('faction_view', null, again('guild 7'));
-  contexts.setInlineContext('faction_members', null, again('members of 7'));
-  contexts.setInlineContext('faction_view', null, again('guild 8'));
+  contexts.setInlineContext('faction_view', null, reopen('guild 7'));
+  contexts.setInlineContext('faction_members', null, reopen('members of 7'));
+  contexts.setInlineContext('faction_view', null, reopen('guild 8'));
   expect(back()).toEqual(['members of 7', 'faction_members is current']);
   contexts.abandonContexts(['faction_view', 'faction_members']);
   contexts.setInlineContext('faction_list_view');

@@ -4,7 +4,7 @@ import type { Target } from '../../../framework/config';
 import type { Framework } from '../../../framework/index';
 import type { ContextOptions } from './context-options';
 import { type Context, reload } from './contexts';
-import { isLastSightShown, lastSight } from './last-sight';
+import { isLastScreenShown, keepLastScreen } from './last-screen';
 import { Layers } from './layers';
 
 declare module '../../../framework/names' {
@@ -21,11 +21,11 @@ declare module '../../../framework/events' {
 type Kind = 'inline' | 'modal' | 'fullscreen';
 
 /** A context that the player can come back to. */
-interface Left {
+interface PreviousContext {
   context: Context;
   type: Kind;
   callback?: Callback;
-  again?: () => void;
+  reopen?: () => void;
   /** Runs on coming back. */
   revert_cb?: Callback;
   revertable_targets: Context[] | false;
@@ -34,7 +34,7 @@ interface Left {
 }
 
 const FOOTER_LEVEL = 1500;
-const WITH_BACK_BUTTON: Target[] = ['android', 'amazon-fireos'];
+const TARGETS_WITH_BACK_BUTTON: Target[] = ['android', 'amazon-fireos'];
 
 /**
  * Where the player is, and the way back. An inline context is a main screen; a full-screen one covers it;
@@ -45,14 +45,14 @@ const WITH_BACK_BUTTON: Target[] = ['android', 'amazon-fireos'];
  */
 export class ContextModel {
   framework!: Framework;
-  context_stack: Left[] = [];
+  context_stack: PreviousContext[] = [];
   /** Left without cleaning the page and without loading the screen below again. */
   redirect_blacklist = new Set<Context>();
 
   current_context: Context | false = false;
   current_context_type: Kind | false = false;
   current_context_cb?: Callback;
-  private currentAgain?: () => void;
+  private currentReopen?: () => void;
   /** Whose screen was drawn last, also where something else covers it now. */
   private page: Context | false = false;
   incoming_inline_cb?: Callback;
@@ -109,8 +109,9 @@ export class ContextModel {
 
   /** Without a callback, that of the one below closes it. */
   setSoftContext(name: string, close = this.layers.top?.close): void {
-    if (!WITH_BACK_BUTTON.includes(this.framework.currentTarget()) || name === this.current_soft_context) return;
-    this.layers.put({ name, close });
+    if (!TARGETS_WITH_BACK_BUTTON.includes(this.framework.currentTarget()) || name === this.current_soft_context)
+      return;
+    this.layers.add({ name, close });
   }
 
   /** Forgets the soft contexts without closing them; with a name, only that one. */
@@ -159,7 +160,7 @@ export class ContextModel {
     }
     if (nameToMatch && nameToMatch !== this.current_context) return;
     const previous = this.findPrevious();
-    if (previous) this.comeBackTo(previous, skip);
+    if (previous) this.returnTo(previous, skip);
   }
 
   /** For whoever has closed a card, which may have lain on another with a context of its own. */
@@ -172,7 +173,7 @@ export class ContextModel {
   /** Loads the current screen again. */
   redirect(): void {
     this.framework.log(`ContextModel :: Reloading ${this.current_context}`);
-    if (this.currentAgain) this.currentAgain();
+    if (this.currentReopen) this.currentReopen();
     else reload(this.current_context);
   }
 
@@ -184,7 +185,7 @@ export class ContextModel {
 
   setCurrentContext(name: Context): void {
     this.current_context = name;
-    this.currentAgain = undefined;
+    this.currentReopen = undefined;
   }
 
   deleteContext(name: Context): void {
@@ -255,8 +256,8 @@ export class ContextModel {
   private remember(revert_cb?: Callback): void {
     const { current_context: context, current_context_type: type } = this;
     if (!context || !type || !this.revertable_context) return;
-    const { current_context_cb: callback, currentAgain: again, revertable_targets, page } = this;
-    this.context_stack.push({ context, type, callback, again, revert_cb, revertable_targets, page });
+    const { current_context_cb: callback, currentReopen: again, revertable_targets, page } = this;
+    this.context_stack.push({ context, type, callback, reopen: again, revert_cb, revertable_targets, page });
   }
 
   private setCurrent(name: Context, kind: Kind, callback?: Callback, options: ContextOptions = {}): void {
@@ -264,7 +265,7 @@ export class ContextModel {
     this.current_context = name;
     this.current_context_type = kind;
     this.current_context_cb = callback;
-    this.currentAgain = options.again;
+    this.currentReopen = options.reopen;
     this.incoming_inline_cb = options.inline_cb;
     this.incoming_modal_cb = options.modal_cb;
     this.incoming_fullscreen_cb = options.fullscreen_cb;
@@ -282,21 +283,21 @@ export class ContextModel {
   }
 
   private close(callback?: Callback): void {
-    this.leaving(() => callback?.execute());
+    this.whileLeaving(() => callback?.execute());
   }
 
   private leaveLayers(): void {
-    this.leaving(() => this.layers.leave());
+    this.whileLeaving(() => this.layers.closeForNextScreen());
   }
 
-  private leaving(close: () => void): void {
+  private whileLeaving(close: () => void): void {
     this.isLeaving = true;
     close();
     this.isLeaving = false;
   }
 
   /** Without anything to come back to, the player goes home. */
-  private findPrevious(): Left | undefined {
+  private findPrevious(): PreviousContext | undefined {
     for (let entry = this.context_stack.pop(); entry; entry = this.context_stack.pop()) {
       if (entry.context === this.current_context) continue;
       const { revertable_targets } = entry;
@@ -311,17 +312,17 @@ export class ContextModel {
     return undefined;
   }
 
-  private comeBackTo(entry: Left, skip: boolean): void {
+  private returnTo(entry: PreviousContext, skip: boolean): void {
     const { current_context: left, current_context_type: leftType, current_context_cb: close } = this;
     this.revertable_context = true;
     this.revertable_targets = entry.revertable_targets;
-    this.setCurrent(entry.context, entry.type, entry.callback, { again: entry.again });
-    const keepInSight = lastSight();
+    this.setCurrent(entry.context, entry.type, entry.callback, { reopen: entry.reopen });
+    const keepInSight = keepLastScreen();
     this.close(close);
     // What lies below a card, or beside it, stays as it is. Of the chat that may be what one of its links led to.
     const isBelow = left && this.redirect_blacklist.has(left) && entry.page === this.page;
     // The player may have opened the card while the screen below it was still loading.
-    const isCardOnly = leftType === 'modal' && !isLastSightShown();
+    const isCardOnly = leftType === 'modal' && !isLastScreenShown();
     if (!isCardOnly && !skip && !isBelow) {
       this.cleanupDOM();
       this.isReturning = true;

@@ -13,7 +13,7 @@ export interface ContextOptions {
   /** Leaving the new context neither cleans the page nor reloads the screen returned to. */
   prevent_redirect?: boolean;
   /** Opens the screen anew on the way back, where its name doesn't say of whom or what it was. */
-  again?: () => void;
+  reopen?: () => void;
   revertable?: boolean;
   /** The new context may be returned to only from these. */
   revertable_targets?: Context[];

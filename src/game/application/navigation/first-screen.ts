@@ -96,7 +96,7 @@ export const firstScreen = {
     const home = this.framework.getPersistentView('home_view', 'HomeView');
     if (home) home.render(answer, isFirst);
     if (isFirst) await painting.finished();
-    else countGoals(this);
+    else updateGoalsBadge(this);
     this.postInitScreenRender(isFirst, answer);
   },
 
@@ -110,7 +110,7 @@ export const firstScreen = {
 
   postHomeViewRender(this: Orrin, answer: HomeAnswer): void {
     const { framework } = this;
-    countGoals(this);
+    updateGoalsBadge(this);
     const badges = framework.fetchObject('badges');
     if (badges) badges.loadData();
     joinChat(this, answer);
@@ -136,7 +136,7 @@ function createViews({ framework }: Orrin): void {
 }
 
 /** A reward may have come since the last time. */
-function countGoals({ framework }: Orrin): void {
+function updateGoalsBadge({ framework }: Orrin): void {
   const goals = framework.fetchView('goals');
   if (goals) goals.updateBadge();
 }

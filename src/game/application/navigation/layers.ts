@@ -23,13 +23,13 @@ interface Layer {
 export class Layers {
   private opened: Layer[] = [];
 
-  put(layer: Layer): void {
+  add(layer: Layer): void {
     this.opened = [layer, ...this.all.filter(({ el, name }) => el !== layer.el || name !== layer.name)];
   }
 
   /** The topmost first, as the player sees them: news may come below an open panel. */
   get all(): Layer[] {
-    return this.opened.filter(isThere).sort((one, other) => levelOf(other) - levelOf(one));
+    return this.opened.filter(isVisible).sort((one, other) => levelOf(other) - levelOf(one));
   }
 
   has(element: Element): boolean {
@@ -46,13 +46,13 @@ export class Layers {
   }
 
   /** Closes what lies over the current screen. */
-  uncover(): void {
-    for (const layer of this.all) if (!layer.stays && !layer.isScreen && isThere(layer)) this.close(layer);
+  closeOverlays(): void {
+    for (const layer of this.all) if (!layer.stays && !layer.isScreen && isVisible(layer)) this.close(layer);
   }
 
   /** The next screen is there. */
-  leave(): void {
-    for (const layer of this.all) if (!layer.stays && isThere(layer)) this.close(layer, layer.leave ?? layer.close);
+  closeForNextScreen(): void {
+    for (const layer of this.all) if (!layer.stays && isVisible(layer)) this.close(layer, layer.leave ?? layer.close);
   }
 
   /** Drops those without an element unclosed; with a name, only that one. */
@@ -61,7 +61,7 @@ export class Layers {
   }
 }
 
-const isThere = ({ el }: Layer): boolean =>
+const isVisible = ({ el }: Layer): boolean =>
   !el || (el.isConnected && !el.closest('.hide, [inert], details:not([open])'));
 
 /** What lies in something else lies as high as that. News that wait for a card lie below it. */
@@ -74,7 +74,7 @@ function levelOf({ el }: Layer): number {
   return level;
 }
 
-interface Covering<V> extends Pick<Layer, 'stays' | 'context' | 'isScreen'> {
+interface LayerOptions<V> extends Pick<Layer, 'stays' | 'context' | 'isScreen'> {
   /** What lies over the screen, if not all of the view. */
   el?: Element;
   close?(this: V): void;
@@ -90,15 +90,15 @@ interface Covering<V> extends Pick<Layer, 'stays' | 'context' | 'isScreen'> {
  */
 export function addLayer<V extends View & { el: Element; close?(): void }>(
   view: V,
-  { el = view.el, close = view.close, leave, ...layer }: Covering<V> = {},
+  { el = view.el, close = view.close, leave, ...layer }: LayerOptions<V> = {},
 ): void {
   const contexts = OrrinMobile.framework.fetchObject('context') || undefined;
   const by = (way?: (this: V) => void) => way && closeCallback(view, way);
-  contexts?.layers.put({ ...layer, el, close: by(close), leave: by(leave) });
+  contexts?.layers.add({ ...layer, el, close: by(close), leave: by(leave) });
 }
 
 /** For what leads elsewhere from any screen, such as a link: it may open no more than a card. */
 export function closeLayers(): void {
   const contexts = OrrinMobile.framework.fetchObject('context') || undefined;
-  contexts?.layers.uncover();
+  contexts?.layers.closeOverlays();
 }

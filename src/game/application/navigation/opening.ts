@@ -10,7 +10,7 @@ import { closeCallback } from './closing';
 import type { ContextOptions } from './context-options';
 import type { Context } from './contexts';
 import { addLayer } from './layers';
-import { explain } from './router-answers';
+import { showAnswerRefusal } from './router-answers';
 
 declare module '../../../framework/events' {
   interface AppEvents {
@@ -18,18 +18,18 @@ declare module '../../../framework/events' {
   }
 }
 
-let last = { isAwaited: false };
+let latestOpening = { isAwaited: false };
 
 /** Marks a screen as the one that the player wants now, and says later whether it still is. */
 export function startOpening(): () => boolean {
   const mark = { isAwaited: false };
-  last = mark;
-  return () => last === mark;
+  latestOpening = mark;
+  return () => latestOpening === mark;
 }
 
 /** Whoever goes back while the next screen takes its time stays where they are. Whether there was one to call off. */
-export function callOff(): boolean {
-  if (!last.isAwaited || $('#loading_panel').hasClass('hide')) return false;
+export function cancelOpening(): boolean {
+  if (!latestOpening.isAwaited || $('#loading_panel').hasClass('hide')) return false;
   const { framework } = OrrinMobile;
   startOpening();
   OrrinMobile.stopLoading();
@@ -52,12 +52,12 @@ export async function load<P extends Path, K extends FieldOf<Answers[P]> = never
   { expects, refused, ...options }: RequestOptions & AnswerOptions<Answers[P], K, T> = {},
 ): Promise<void> {
   const isLast = startOpening();
-  const mark = last;
+  const mark = latestOpening;
   const context = OrrinMobile.getCurrentContext();
   mark.isAwaited = true;
   const answer = await ask(path, { repeats: true, req_id: `Router :: ${path}`, ...options });
   if (answer !== undefined && isLast() && OrrinMobile.getCurrentContext() === context) {
-    drawAnswer(answer, show, { expects, refused: refused ?? (() => explain(answer as RoutedAnswer | null)) });
+    drawAnswer(answer, show, { expects, refused: refused ?? (() => showAnswerRefusal(answer as RoutedAnswer | null)) });
   }
   mark.isAwaited = false;
 }

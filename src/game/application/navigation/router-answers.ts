@@ -15,14 +15,14 @@ export function openAnswer(answer: object | null): void {
   }
   $('#login_content').hide();
   const routed = answer as RoutedAnswer;
-  const fits = ([mark]: Row) => (typeof mark === 'string' ? routed[mark] : mark(routed));
-  const isEmptyList = ([, , listKey]: Row) => listKey !== undefined && listKey in routed;
-  const [, open] = ROWS.find(fits) ?? ROWS.find(isEmptyList) ?? HOME;
+  const fits = ([mark]: Route) => (typeof mark === 'string' ? routed[mark] : mark(routed));
+  const isEmptyList = ([, , listKey]: Route) => listKey !== undefined && listKey in routed;
+  const [, open] = ROUTES.find(fits) ?? ROUTES.find(isEmptyList) ?? HOME;
   open(answer as never);
   if (routed.scroll_to_object) OrrinMobile.scrollTo(routed.scroll_to_object);
 }
 
-type Row = [
+type Route = [
   /** A field that marks the answer by any value but 0, null or an empty text, or a test for the whole answer. */
   mark: string | ((answer: RoutedAnswer) => boolean),
   /** Opens the screen. The mark guarantees the type of the answer. */
@@ -31,23 +31,23 @@ type Row = [
   listKey?: string,
 ];
 
-const list = (key: string, open: Row[1]): Row => [key, open, key];
+const list = (key: string, open: Route[1]): Route => [key, open, key];
 
 const isHitlist = ({ battle, type }: RoutedAnswer): boolean => Boolean(battle) && type === 'hitlist';
 const isRefusal = (answer: RoutedAnswer): boolean =>
   refusalIn(answer, hasMoreThanMessage) !== undefined || Boolean(answer.generic_error && answer.response?.msg);
 
 /** Why a screen doesn't open. An error has a card. */
-export function explain(answer: RoutedAnswer | null): void {
+export function showAnswerRefusal(answer: RoutedAnswer | null): void {
   const words = messageIn(answer);
   if (answer?.generic_error && words) screens.card().render('modal', words);
   else showRefusal(words);
 }
 
-const HOME: Row = ['', (answer) => OrrinMobile.drawHomeScreen(answer)];
+const HOME: Route = ['', (answer) => OrrinMobile.drawHomeScreen(answer)];
 
 /** The first row that matches wins. An empty list only counts if no other row matches. */
-const ROWS: Row[] = [
+const ROUTES: Route[] = [
   ['char_data', (answer) => screens.characters().render(answer)],
   list('quests', (answer) => screens.quests().load(answer)),
   list('inventory', (answer) => screens.shop().loadInventory(answer)),
@@ -72,5 +72,5 @@ const ROWS: Row[] = [
   ['minigames', (answer) => screens.minigames().load(answer)],
   ['feats', (answer) => screens.achievements().render(answer)],
   ['menu', () => screens.more().loadMenu()],
-  [isRefusal, explain],
+  [isRefusal, showAnswerRefusal],
 ];

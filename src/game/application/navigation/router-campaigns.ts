@@ -4,22 +4,22 @@ import { goHome } from './router-requests';
 import { showFaction, showRaids } from './router-shortcuts';
 import * as screens from './screens';
 
-type Offer = (data: object) => void;
+type OpenScreen = (data: object) => void;
 
-const showNews: Offer = (data) => load('load_social_new', openAnswer, { data });
-const showOwnFaction: Offer = (data) => showFaction(undefined, data);
-const showBattlePass: Offer = (data) => screens.battlePass().showRewards(data);
-const showCrates: Offer = (data) => screens.shop().showCrateShop(data);
+const showNews: OpenScreen = (data) => load('load_social_new', openAnswer, { data });
+const showOwnFaction: OpenScreen = (data) => showFaction(undefined, data);
+const showBattlePass: OpenScreen = (data) => screens.battlePass().showRewards(data);
+const showCrates: OpenScreen = (data) => screens.shop().showCrateShop(data);
 
 /** The screen on which a campaign or a reward awaits the player. All others await at home. */
-const CAMPAIGNS = new Map<unknown, Offer>([
+const CAMPAIGNS = new Map<unknown, OpenScreen>([
   ['raid', showRaids],
   ['news', showNews],
   ['faction', showOwnFaction],
   ['crates', showCrates],
   ['battlepass', showBattlePass],
 ]);
-const REWARDS = new Map<unknown, Offer>([
+const REWARDS = new Map<unknown, OpenScreen>([
   ['raid', showRaids],
   ['faction', showOwnFaction],
   ['crates', showCrates],

@@ -1,7 +1,7 @@
 import { ask } from '../../views/requests';
 import type { HelpAnswer } from '../answers';
+import { plainTextOf } from '../formatting/plain-text';
 import { player } from '../session/player';
-import { plainTextOf } from '../words/plain-text';
 import { goHome, idPath, pathSegment } from './router-requests';
 import * as screens from './screens';
 

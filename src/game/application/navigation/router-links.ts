@@ -14,15 +14,15 @@ import {
 import * as screens from './screens';
 
 /** Gets the link's segments and the parameters that came with it. */
-export type Road = (segments: string[], params: Record<string, unknown>) => void;
+export type LinkHandler = (segments: string[], params: Record<string, unknown>) => void;
 
-const nowhere = (): void => {};
+const doNothing = (): void => {};
 
 /** Where a link leads, by its first two segments. A row that ends in "/" takes every other second one. */
-const ROADS: Record<string, Road | undefined> = {
+const LINK_HANDLERS: Record<string, LinkHandler | undefined> = {
   'boss/raid': joinRaid,
   'boss/view': showBoss,
-  'boss/': nowhere,
+  'boss/': doNothing,
   'battle/bounty': () => screens.fights().showHitlist(),
   'battle/help_attack': helpFight,
   'battle/': () => screens.fights().showFight(),
@@ -30,7 +30,7 @@ const ROADS: Record<string, Road | undefined> = {
   'quests/request_help': helpQuest,
   // That is what is shared.
   'quests/help': helpQuest,
-  'quests/': nowhere,
+  'quests/': doNothing,
   'minigame/help_friend': helpMinigame,
   'minigame/': showMinigame,
   'profile/recruit': helpRecruit,
@@ -52,9 +52,9 @@ const ROADS: Record<string, Road | undefined> = {
   'gift/received': () => screens.alerts().render(),
   'gift/': () => screens.gifts().render(),
   'play/punch': helpPunch,
-  'play/': nowhere,
+  'play/': doNothing,
 };
 
 /** A link that leads nowhere known leads home. */
-export const roadOf = ([first = '', second = '']: string[]): Road =>
-  ROADS[`${first}/${second}`] ?? ROADS[`${first}/`] ?? (() => goHome());
+export const linkHandlerOf = ([first = '', second = '']: string[]): LinkHandler =>
+  LINK_HANDLERS[`${first}/${second}`] ?? LINK_HANDLERS[`${first}/`] ?? (() => goHome());

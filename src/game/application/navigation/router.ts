@@ -4,7 +4,7 @@ import { openAnswer } from './router-answers';
 import { openChallenge } from './router-challenges';
 import { cardResponse } from './router-help';
 import { submitInviteCode } from './router-invites';
-import { roadOf } from './router-links';
+import { linkHandlerOf } from './router-links';
 
 /** Turns the answers of the game server, and links, into screens. */
 class ScreenRouter {
@@ -27,7 +27,7 @@ class ScreenRouter {
     const segments = link[0] ? link : link.slice(1);
     this.framework.log(`Router :: Opening Redirect URL. Paramaters: [${segments.join(', ')}]`);
     closeLayers();
-    roadOf(segments)(segments, params || {});
+    linkHandlerOf(segments)(segments, params || {});
   }
 
   /** Follows a link in a text of the game: "/home", "boss/raid/77". */

@@ -3,9 +3,9 @@ import { platform } from '../../../platform';
 import type { PlayerRecord } from '../../models/player-record';
 import { askInBackground } from '../../views/requests';
 import { definedFields } from '../defined-fields';
+import { daysSince, now } from '../formatting/clock';
 import type { Orrin } from '../orrin';
-import { daysSince, now } from '../words/clock';
-import { advance } from './first-run';
+import { advanceFirstRun } from './first-run';
 
 /** The visits counted on this device; times in seconds. */
 export interface Session {
@@ -17,13 +17,13 @@ export interface Session {
 }
 
 /** A visit ends after so long in the background, and a player counts as inactive after so long without one. */
-const VISIT_ENDS = 1800;
-const INACTIVE = 432000;
+const VISIT_TIMEOUT = 1800;
+const INACTIVITY_LIMIT = 432000;
 /** By the number of visits before this one. */
 const MILESTONES: Record<number, string> = { 1: 'repeat_user', 9: 'regular_user', 49: 'committed_user' };
 
 /** The events that the game server keeps too. */
-const KEPT_BY_SERVER = [
+const SERVER_EVENTS = [
   'app_initialized',
   'login',
   'login_prompt',
@@ -54,7 +54,7 @@ export const analytics = {
     // Cuts the values in the record itself, so the server gets them cut too.
     framework.plugin('ZEPFirebaseAnalytics', 'logEvent', [name, params]);
     if (name === 'ftue_app_initialized') this.logTessellyticsEvent('app_initialized', { first: 1 });
-    else if (KEPT_BY_SERVER.includes(name)) this.logTessellyticsEvent(name, params);
+    else if (SERVER_EVENTS.includes(name)) this.logTessellyticsEvent(name, params);
   },
 
   setAnalyticsScreen(this: Orrin, screen: string, screenClass: string | null = null): void {
@@ -99,8 +99,8 @@ export const analytics = {
       return;
     }
     const { count, ts, cts } = session;
-    if (ts + VISIT_ENDS >= time) return;
-    if (ts + INACTIVE < time) this.logAnalyticsEvent('inactive_to_active', { inactive_days: daysSince(ts) });
+    if (ts + VISIT_TIMEOUT >= time) return;
+    if (ts + INACTIVITY_LIMIT < time) this.logAnalyticsEvent('inactive_to_active', { inactive_days: daysSince(ts) });
     const milestone = MILESTONES[count];
     if (milestone) this.logAnalyticsEvent(milestone, { days_to_goal: daysSince(cts) });
     framework.writeObject('session_object', { count: count + 1, ts: time, cts });
@@ -117,18 +117,18 @@ export const analytics = {
       deviceUUID: platform.device?.uuid,
       advertisingId: framework.plugin('ZEPAttribution', 'getAdvertisingId'),
     });
-    post(framework, 'log_tessellytics_event/', { dont_track: true, can_queue: true, data });
+    sendInBackground(framework, 'log_tessellytics_event/', { dont_track: true, can_queue: true, data });
   },
 
   /** To the game server's log of oddities, whoever plays. */
   logGraylogNotice(this: Orrin, message: string, data?: object): void {
-    post(this.framework, 'log_notice/', { data: definedFields({ log_msg: message, log_data: data }) });
+    sendInBackground(this.framework, 'log_notice/', { data: definedFields({ log_msg: message, log_data: data }) });
   },
 };
 
 /** The first sign-in of an installation has events of its own. */
 function logSignIn(orrin: Orrin, event: 'sign_up' | 'login', method: string): void {
-  if (!advance('ftue_login_prompt', `ftue_${event}`)) {
+  if (!advanceFirstRun('ftue_login_prompt', `ftue_${event}`)) {
     orrin.logAnalyticsEvent(event, { method });
     return;
   }
@@ -137,7 +137,11 @@ function logSignIn(orrin: Orrin, event: 'sign_up' | 'login', method: string): vo
 }
 
 /** Beside whatever the player does, who never hears of a failure. */
-async function post(framework: Framework, path: 'log_tessellytics_event/' | 'log_notice/', options: object) {
+async function sendInBackground(
+  framework: Framework,
+  path: 'log_tessellytics_event/' | 'log_notice/',
+  options: object,
+) {
   const answer = await askInBackground(path, options);
   framework.log(`OrrinMobile :: ${answer ? 'Posted' : 'Unable to post'} ${path}`);
 }

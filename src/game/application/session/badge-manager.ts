@@ -23,7 +23,7 @@ const GROUPS = {
 } satisfies Record<string, CountName[]>;
 type Group = keyof typeof GROUPS;
 
-const MOST = 99;
+const MAX_SHOWN = 99;
 const WAKE_DELAY = 500;
 
 /** Asks the game server every few seconds what is new, and keeps the small counts on the page up to date. */
@@ -67,7 +67,7 @@ export class BadgeManager {
   /** One turn. Only the first poll after a pause goes out beside another request. */
   async qFetchPolledData(kind?: 'initial'): Promise<void> {
     const { framework } = this;
-    const skipped = this.isResting() || (kind !== 'initial' && !framework.isNetworkUnlocked());
+    const skipped = this.isPaused() || (kind !== 'initial' && !framework.isNetworkUnlocked());
     const answer = skipped ? undefined : await this.poll(kind);
     // The first poll after a pause is still to come if it was skipped.
     this.scheduleNextPoll(skipped ? kind : undefined);
@@ -83,7 +83,7 @@ export class BadgeManager {
       const count = Number.parseInt(String(value), 10);
       if (!Number.isNaN(count)) this.badge_cnts[name as CountName] = count;
     }
-    if (encoded_handshake) this.keepHandshake(encoded_handshake);
+    if (encoded_handshake) this.storeHandshake(encoded_handshake);
     this.updateBadges();
   }
 
@@ -94,7 +94,7 @@ export class BadgeManager {
       if (!elements.length) continue;
       const sum = names.reduce((total, name) => total + (this.badge_cnts[name] ?? 0), 0);
       $(elements.join())
-        .text(sum > MOST ? `${MOST}+` : sum)
+        .text(sum > MAX_SHOWN ? `${MAX_SHOWN}+` : sum)
         .toggleClass('hide', sum <= 0);
       for (const listener of this.listeners) if (listener.group === group) listener.callback.execute();
     }
@@ -114,7 +114,7 @@ export class BadgeManager {
   }
 
   /** Without a player the server would end the session again, and the login form be drawn anew under their fingers. */
-  private isResting(): boolean {
+  private isPaused(): boolean {
     return !player().isSignedIn() || OrrinMobile.isSleeping();
   }
 
@@ -137,9 +137,9 @@ export class BadgeManager {
   }
 
   /** The chat server knows the player by it. */
-  private keepHandshake(encoded_handshake: string): void {
+  private storeHandshake(encoded_handshake: string): void {
     if (player().get('encoded_handshake') === encoded_handshake) return;
     player().set({ encoded_handshake });
-    OrrinMobile.renewHandshake();
+    OrrinMobile.refreshHandshake();
   }
 }

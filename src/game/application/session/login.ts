@@ -4,7 +4,7 @@ import { platform } from '../../../platform';
 import { ZEPLanguage } from '../../plugins';
 import { showCard } from '../navigation/show-card';
 import type { Orrin } from '../orrin';
-import { advance } from './first-run';
+import { advanceFirstRun } from './first-run';
 import { player } from './player';
 
 /** Why the login screen is shown; analytics get it. */
@@ -23,7 +23,7 @@ type LoginReason =
 export type SignInNotice = AuthFailure | { login_type: 'pass'; event: 'auth_attempt' };
 
 /** What the page always has, and the cards that tell why the session is over. */
-const PAGE = [
+const PERMANENT_ELEMENTS = [
   ...['#login_container', '#game_container', '#loading_panel', '#card_container'],
   ...['#support_pm_icon', '#alert_container', '#mobile_header', '#page_wrapper', '#game_footer'],
 ].join();
@@ -32,8 +32,8 @@ const PAGE = [
  * The modals, notices and lists of the game would lie over the login screen. What is below it goes, too: late answers
  * would find their screen still there.
  */
-function uncoverPage(): void {
-  $('#mobile_wrapper, #game_container').children().not(PAGE).remove();
+function removeGameScreens(): void {
+  $('#mobile_wrapper, #game_container').children().not(PERMANENT_ELEMENTS).remove();
   $('#game_content').empty();
 }
 
@@ -46,7 +46,7 @@ export const login = {
     if (contexts && !contexts.isCurrentContext('initial_login_view')) {
       const panel = this.framework.fetchView('panel');
       if (panel) panel.closePanel();
-      uncoverPage();
+      removeGameScreens();
       contexts.resetContext('initial_login_view');
     }
     this.displayLoginView(reason, notice);
@@ -64,7 +64,7 @@ export const login = {
     const view = framework.getPersistentView('login_view', 'LoginView');
     if (view) view.render(notice);
 
-    const first = advance('ftue_app_initialized', 'ftue_login_prompt');
+    const first = advanceFirstRun('ftue_app_initialized', 'ftue_login_prompt');
     if (first) this.logAnalyticsEvent('ftue_login_prompt', { reason });
     this.logAnalyticsEvent('login_prompt', first ? { reason, first: 1 } : { reason });
     setTimeout(() => this.prefetchCDNImages('icons', 'char_select'));

@@ -18,12 +18,12 @@ export const networkUpdates = {
     try {
       const data = definedFields({
         advertisingId: framework.plugin('ZEPAttribution', 'getAdvertisingId'),
-        check_incentivized: !framework.config('disable_native_download') && open(this, 'check_incentivized'),
-        check_sister_game: open(this, 'check_sister_game'),
+        check_incentivized: !framework.config('disable_native_download') && checkFlagOf(this, 'check_incentivized'),
+        check_sister_game: checkFlagOf(this, 'check_sister_game'),
       });
       const answer = await askInBackground('mobile_network_updates', { dont_track: true, data });
       if (!answer?.response) return;
-      takeUpdates(this, answer.response);
+      applyUpdates(this, answer.response);
       if (player().isInFtue()) return;
       await askInBackground('cache_friend_list', { dont_track: true });
     } catch (error) {
@@ -32,9 +32,9 @@ export const networkUpdates = {
   },
 };
 
-const open = ({ framework }: Orrin, check: keyof typeof CHECKS) => !framework.isFlagSet(CHECKS[check]) && 1;
+const checkFlagOf = ({ framework }: Orrin, check: keyof typeof CHECKS) => !framework.isFlagSet(CHECKS[check]) && 1;
 
-function takeUpdates(orrin: Orrin, response: NonNullable<NetworkUpdatesAnswer['response']>): void {
+function applyUpdates(orrin: Orrin, response: NonNullable<NetworkUpdatesAnswer['response']>): void {
   const { framework } = orrin;
   const { referral_url, t1t2_custom_dimension = '', app_t1t2_custom_dimension = '' } = response;
   if (referral_url !== undefined) player().set({ referral_url });

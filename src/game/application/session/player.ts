@@ -21,7 +21,7 @@ declare module '../../../framework/events' {
 }
 
 /** What a player has who isn't signed in. */
-const NOBODY = {
+const SIGNED_OUT = {
   admin: false,
   user_id: '',
   is_valid: false,
@@ -66,7 +66,7 @@ export function player(): User {
 /** Loading, storing and forgetting the player. */
 export const session = {
   /** After every sign-in, also of somebody who is playing already. */
-  welcomePlayer(this: Orrin): void {
+  startSession(this: Orrin): void {
     const { framework } = this;
     // Requests from before the sign-in are refused by the server. The late refusals would end the new session, too.
     this.resetUser();
@@ -107,7 +107,7 @@ export const session = {
       this.askLogin('no_user_server_response');
       return;
     }
-    const record = complete(user);
+    const record = withDefaults(user);
     if (record.u_id) this.setUserProperties(record, new_install === true);
     disconnectChat(framework);
     const own = player();
@@ -140,7 +140,7 @@ export const session = {
     this.framework.abandonRequests();
     disconnectChat(this.framework);
     player().clear({ silent: true });
-    player().set(NOBODY, { silent: true });
+    player().set(SIGNED_OUT, { silent: true });
     this.framework.notify('session_over', 'app');
     ZEPViewManager.cleanPersistentViews(SHARED_VIEWS);
     platform.crashReports?.setScope({});
@@ -190,7 +190,7 @@ function deviceFields(orrin: Orrin): Record<string, unknown> {
 }
 
 /** The server leaves out what it doesn't know of the player. */
-function complete(user: Partial<PlayerRecord>): Partial<PlayerRecord> {
+function withDefaults(user: Partial<PlayerRecord>): Partial<PlayerRecord> {
   const { u_id } = user;
   if (!u_id) return { is_valid: true, ...user };
   return {

@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest';
 import { openPage, phone } from '../../../testing/page';
 import { recordScreens } from '../../../testing/screens';
+import { now } from '../formatting/clock';
 import { OrrinMobile } from '../index';
-import { now } from '../words/clock';
 import { player } from './player';
 
 test.each([

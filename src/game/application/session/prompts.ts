@@ -1,8 +1,8 @@
 import { platform } from '../../../platform';
 import { ZEPLanguage } from '../../plugins';
+import { daysSince } from '../formatting/clock';
 import { showCard } from '../navigation/show-card';
 import type { Orrin } from '../orrin';
-import { daysSince } from '../words/clock';
 import { player } from './player';
 
 /** Prompts that any screen may raise. */

@@ -22,11 +22,11 @@ export const requestHooks = {
       (answer, path, options) => {
         // If one of these answers begins a lesson of the tutorial, nothing else draws the screen of that lesson.
         const draws_screen = options.called_off !== true && path !== 'load_home_new/';
-        if (typeof answer === 'object' && answer !== null) takeEnvelope(this, answer, path, draws_screen);
-        if (path && options.dont_track !== true) this.setAnalyticsScreen(`ajax_${head(path)}`);
+        if (typeof answer === 'object' && answer !== null) applyEnvelope(this, answer, path, draws_screen);
+        if (path && options.dont_track !== true) this.setAnalyticsScreen(`ajax_${firstSegmentOf(path)}`);
       },
       (status: FailureKind, path) => {
-        if (path) this.logAnalyticsEvent('request_error', { screen: head(path), status });
+        if (path) this.logAnalyticsEvent('request_error', { screen: firstSegmentOf(path), status });
       },
     );
   },
@@ -76,7 +76,7 @@ export const requestHooks = {
 };
 
 /** "do_quest/7" gives "do_quest". */
-const head = (path: string): string => path.split('/', 1)[0] ?? path;
+const firstSegmentOf = (path: string): string => path.split('/', 1)[0] ?? path;
 
 function commonFields(orrin: Orrin): Record<string, unknown> {
   const { framework } = orrin;
@@ -102,27 +102,27 @@ function commonFields(orrin: Orrin): Record<string, unknown> {
   });
 }
 
-function takeEnvelope(orrin: Orrin, answer: Envelope, path: string, draws_screen: boolean): void {
+function applyEnvelope(orrin: Orrin, answer: Envelope, path: string, draws_screen: boolean): void {
   const { framework } = orrin;
   const { user, notifications, signed_request } = answer;
   // Without a session, only the request for the player's record can be refused: anything else is a late answer.
   const hasSession = path === 'load_user/' || player().isSignedIn();
   if (answer.invalid === true) hasSession && refuseSession(orrin, answer);
-  else if (user && typeof user === 'object' && (path === 'load_user/' || isAbout(user)))
+  else if (user && typeof user === 'object' && (path === 'load_user/' || isOwnRecord(user)))
     player().set(user, { draws_screen });
-  if (notifications) countNews(orrin, notifications);
+  if (notifications) updateBadges(orrin, notifications);
   if (signed_request) framework.refreshSignedRequest(signed_request);
   if ('network_updates' in answer) orrin.doNetworkUpdates();
   if ('abort_execution' in answer) orrin.display404Card();
 }
 
-function countNews({ framework }: Orrin, notifications: Notifications): void {
+function updateBadges({ framework }: Orrin, notifications: Notifications): void {
   const badges = framework.fetchObject('badges');
   if (badges) badges.updatePolledData({ notifications });
 }
 
 /** Some answers bring the record of another player under the same name. */
-function isAbout({ u_id }: Partial<PlayerRecord>): boolean {
+function isOwnRecord({ u_id }: Partial<PlayerRecord>): boolean {
   const own = player().get('u_id');
   return !u_id || !own || isSameId(u_id, own);
 }

@@ -98,7 +98,7 @@ test('a page that was out of sight for a while, or on a sleeping computer, asks 
     vi.mocked(BadgeManager.prototype.wakeUp).mockClear();
     vi.setSystemTime(Date.now() + seconds * 1000);
     hidden.mockReturnValue(isHidden);
-    OrrinMobile.noticeRest();
+    OrrinMobile.detectSleep();
     return vi.mocked(BadgeManager.prototype.wakeUp).mock.calls.length;
   };
   expect([wakes(3, false), wakes(50, true), wakes(50, true), wakes(3, false), wakes(3, false)]).toEqual([

@@ -1,10 +1,10 @@
 import { page, platform } from '../../../platform';
+import { now } from '../formatting/clock';
 import type { Orrin } from '../orrin';
-import { now } from '../words/clock';
 import type { Session } from './analytics';
 
 /** Milliseconds after which what the page knows of the player is old. */
-const REST = 60_000;
+const MIN_SLEEP = 60_000;
 
 /** Going to the background and coming back. */
 export const sleepWake = {
@@ -62,7 +62,7 @@ export const sleepWake = {
   },
 
   /** The chat server learns that something about the player is new, such as their guild. */
-  async renewHandshake(this: Orrin): Promise<void> {
+  async refreshHandshake(this: Orrin): Promise<void> {
     const { framework } = this;
     const engine = framework.fetchObject('chat_engine', 'ChatEngine');
     if (!engine) return;
@@ -77,11 +77,11 @@ export const sleepWake = {
   },
 
   /** Runs every few seconds. A browser doesn't say that the computer slept, or that its page was out of sight. */
-  noticeRest(this: Orrin): void {
+  detectSleep(this: Orrin): void {
     if (document.hidden) return;
     const rest = Date.now() - this.last_seen;
     this.last_seen = Date.now();
-    if (rest > REST) this.wakeBadgeManager();
+    if (rest > MIN_SLEEP) this.wakeBadgeManager();
   },
 
   reboot(this: Orrin): void {

@@ -10,7 +10,7 @@ export const systemEvents = {
     const { framework } = this;
     switch (event) {
       case 'user_authenticated':
-        this.welcomePlayer();
+        this.startSession();
         break;
       case 'auth_fail':
         this.refuseSignIn(data);

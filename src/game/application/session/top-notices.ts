@@ -2,8 +2,8 @@ import type { notices } from '../../config/notices';
 import { ZEPLanguage } from '../../plugins';
 import { numberIn } from '../../views/server-values';
 import type { TopEvent } from '../answers';
+import { plainTextOf } from '../formatting/plain-text';
 import { OrrinMobile } from '../orrin';
-import { plainTextOf } from '../words/plain-text';
 
 /** A notice for the top of the screen. One that lacks either part is not shown. */
 export interface TopNotifPayload {

@@ -1,4 +1,4 @@
-import { formatShort, NARROW_LIMIT } from '../../application/words/number-formats';
+import { formatShort, NARROW_LIMIT } from '../../application/formatting/number-formats';
 import { numberIn } from '../../views/server-values';
 import type { MatchData } from '../answers';
 

@@ -1,4 +1,4 @@
-import { formatFull } from '../../application/words/number-formats';
+import { formatFull } from '../../application/formatting/number-formats';
 import type { InlineCard } from '../../cards/card';
 import { type Frame, gotItButton } from '../../cards/frames';
 import type { CardDefinitions } from '../../cards/table';

@@ -1,6 +1,6 @@
+import { secondsFromNow } from '../../application/formatting/clock';
+import { formatShort, NARROW_LIMIT } from '../../application/formatting/number-formats';
 import { bossList } from '../../application/navigation/screens';
-import { secondsFromNow } from '../../application/words/clock';
-import { formatShort, NARROW_LIMIT } from '../../application/words/number-formats';
 import type { InlineCard } from '../../cards/card';
 import type { Frame } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';

@@ -1,8 +1,8 @@
 import type { NoData } from '../../../framework/events';
 import type { Framework } from '../../../framework/index';
 import { OrrinMobile } from '../../application';
+import { now } from '../../application/formatting/clock';
 import { support } from '../../application/navigation/screens';
-import { now } from '../../application/words/clock';
 import { ZEPLanguage } from '../../plugins';
 import type { InlineCard } from '../card';
 import type { Frame } from '../frames';

@@ -1,6 +1,6 @@
 import type { NoData } from '../../../framework/events';
 import { OrrinMobile } from '../../application';
-import { now } from '../../application/words/clock';
+import { now } from '../../application/formatting/clock';
 import { ZEPLanguage } from '../../plugins';
 import { inviteFriends, readFields } from '../../shell';
 import type { LinkState } from '../../shell/home/answers';

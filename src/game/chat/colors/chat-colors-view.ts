@@ -1,6 +1,6 @@
 import { player } from '../../application';
+import { formatShort } from '../../application/formatting/number-formats';
 import { chat } from '../../application/navigation/screens';
-import { formatShort } from '../../application/words/number-formats';
 import { loadInto, showOfferRefusal } from '../../shell';
 import { type ChatAnswer, type ChatColors, nameColor, type ShopRecord, shopIn } from '../../shell/chat';
 import { showRefusal } from '../../views/notices';

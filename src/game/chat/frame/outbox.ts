@@ -1,7 +1,7 @@
 import _ from 'underscore';
 import type { Socket } from '../../../platform';
 import { player } from '../../application';
-import { plainTextOf } from '../../application/words/plain-text';
+import { plainTextOf } from '../../application/formatting/plain-text';
 import type { ChatMessage } from '../../shell/chat';
 import { isSameId, numberIn } from '../../views/server-values';
 import { chatEngine } from '../screens';

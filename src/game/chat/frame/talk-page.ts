@@ -1,5 +1,5 @@
 import $ from 'jquery';
-import { now } from '../../application/words/clock';
+import { now } from '../../application/formatting/clock';
 import { Composer, openPanel, showFormError } from '../../shell';
 import type { ChatMessage } from '../../shell/chat';
 import { showToast } from '../../views/notices';

@@ -1,5 +1,5 @@
 import type { Envelope } from '../../application/answers';
-import type { SocialLinkRecord } from '../../application/words/texts';
+import type { SocialLinkRecord } from '../../application/formatting/texts';
 import type { Numeric } from '../../views/server-values';
 import type { ChatGameLink } from '../engine/links';
 

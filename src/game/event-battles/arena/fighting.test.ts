@@ -5,8 +5,8 @@ import { tap, text } from '../../../testing/player';
 import { fails, held, idle, requestedPaths } from '../../../testing/server';
 import { ARENA, FIGHT, openArena, TARGET } from '../../../testing/wars';
 import { OrrinMobile, player } from '../../application';
+import { now } from '../../application/formatting/clock';
 import { arena } from '../../application/navigation/screens';
-import { now } from '../../application/words/clock';
 
 const refused = (more: object) => ({ response: { txn: false, msg: 'The server says no.', view: FIGHT.view, ...more } });
 

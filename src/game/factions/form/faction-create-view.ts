@@ -111,7 +111,7 @@ export class FactionCreateView extends ZEPView {
       this.findCreatedGuild(reason),
     );
     if (!flagIn(answer?.success)) return answer;
-    OrrinMobile.renewHandshake();
+    OrrinMobile.refreshHandshake();
     // The player has closed the form in the meantime and is looking at the list: add the new guild to it.
     if (!el.isConnected && OrrinMobile.isCurrentContext('faction_list_view')) factionList().showFactionList();
     if (el.isConnected) await faction().loadFaction(answer.f_id || player().get('faction_id') || '');

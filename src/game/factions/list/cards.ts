@@ -1,6 +1,6 @@
 import { OrrinMobile } from '../../application';
+import { secondsFromNow } from '../../application/formatting/clock';
 import { faction, factionList } from '../../application/navigation/screens';
-import { secondsFromNow } from '../../application/words/clock';
 import type { InlineCard } from '../../cards/card';
 import type { Frame } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';

@@ -1,4 +1,4 @@
-import { formatFull } from '../../application/words/number-formats';
+import { formatFull } from '../../application/formatting/number-formats';
 import { faceOf, pictureOf } from '../../shell';
 import { isSameId, listOf, numberIn } from '../../views/server-values';
 import { flagOf } from '../guild';

@@ -1,9 +1,9 @@
 import type { EventOn } from '../../../framework/events';
 import { OrrinMobile } from '../../application';
+import { now, secondsFromNow } from '../../application/formatting/clock';
+import { formatFull } from '../../application/formatting/number-formats';
 import { showRaids } from '../../application/navigation/router-shortcuts';
 import { faction, factionWars, inlineCard } from '../../application/navigation/screens';
-import { now, secondsFromNow } from '../../application/words/clock';
-import { formatFull } from '../../application/words/number-formats';
 import { showLinkRewards } from '../../cards/rewards/link-rewards';
 import { faceOf, shareLink, showCountdown, showToast } from '../../shell';
 import { flagIn, isEmpty, isSameId, listOf, type Numeric, numberIn } from '../../views/server-values';

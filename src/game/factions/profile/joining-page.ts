@@ -58,7 +58,7 @@ export abstract class JoiningPage extends FactionPage {
       refused: (msg) => showMessage(msg || this.getText('panel.refused')),
       refresh: () => this.refresh(),
     });
-    OrrinMobile.renewHandshake();
+    OrrinMobile.refreshHandshake();
   }
 
   cancelFactionJoinRequest(tap: ViewEvent): void {

@@ -176,7 +176,7 @@ test('joining without approval needs a confirmation, and opens the guild', async
   answer({ [path]: { txn_result: '1', message: 'Welcome!' }, 'load_faction/7': { ...GUILD, is_in_faction: true } });
   await tap('.alert-close');
   show({ auto_invite: true });
-  const renew = vi.spyOn(OrrinMobile, 'renewHandshake').mockResolvedValue();
+  const renew = vi.spyOn(OrrinMobile, 'refreshHandshake').mockResolvedValue();
   expect(await join()).toEqual(['Welcome!', 1]);
   // The new handshake gives the player access to the guild's chat.
   expect(renew).toHaveBeenCalledOnce();

@@ -1,4 +1,4 @@
-import { formatFull } from '../../application/words/number-formats';
+import { formatFull } from '../../application/formatting/number-formats';
 import { BottomPanelView } from '../../shell';
 import { isEmpty, type Numeric, numberIn } from '../../views/server-values';
 import type { SeasonAnswer, SeasonPart } from './answers';

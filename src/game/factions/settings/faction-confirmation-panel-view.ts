@@ -29,7 +29,7 @@ export class FactionConfirmationPanelView extends BottomPanelView {
       refused: (msg, { response }) => showMessage(textIn(response) || msg || this.getText('panel.refused')),
       refresh: () => settings().checkMembership(),
     });
-    OrrinMobile.renewHandshake();
+    OrrinMobile.refreshHandshake();
     if (isPresent()) this.close();
     if (!message) return;
     // The server may not send this until the next start. Without it, the player couldn't create another guild.

@@ -69,7 +69,7 @@ test.each([
 ])(
   'leaving the guild is confirmed %s and opens the list, and the back button skips the guild',
   async (_how, verdict, words) => {
-    const renew = vi.spyOn(OrrinMobile, 'renewHandshake').mockResolvedValue();
+    const renew = vi.spyOn(OrrinMobile, 'refreshHandshake').mockResolvedValue();
     answer({ 'leave_faction/': verdict });
     player().set({ in_faction: true });
     await open();

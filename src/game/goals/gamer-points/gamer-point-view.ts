@@ -1,8 +1,8 @@
 import $ from 'jquery';
 import type { TemplateId } from '../../../framework/names';
 import { load, OrrinMobile, Router } from '../../application';
+import { nextMidnight } from '../../application/formatting/clock';
 import { loadLastBosses } from '../../application/navigation/router-requests';
-import { nextMidnight } from '../../application/words/clock';
 import { gamerPoints, type PointKind } from '../../models/gamer-points';
 import type { ImageKey } from '../../plugins/zep-image-manager';
 import { showCountdown } from '../../shell';

@@ -1,5 +1,5 @@
+import { secondsFromNow } from '../../application/formatting/clock';
 import { dailyRewards, header, inlineCard, shop } from '../../application/navigation/screens';
-import { secondsFromNow } from '../../application/words/clock';
 import type { InlineCard } from '../../cards/card';
 import { type Frame, type FrameButton, gotItButton } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';

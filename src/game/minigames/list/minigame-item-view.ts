@@ -1,4 +1,4 @@
-import { formatShort } from '../../application/words/number-formats';
+import { formatShort } from '../../application/formatting/number-formats';
 import type { Amount } from '../../shell';
 import { flagIn, isEmpty, listOf, percentOf } from '../../views/server-values';
 import { view, ZEPView } from '../../views/zep-view';

@@ -1,6 +1,6 @@
 import { OrrinMobile, player } from '../../application';
+import { now } from '../../application/formatting/clock';
 import { inlineCard } from '../../application/navigation/screens';
-import { now } from '../../application/words/clock';
 import { BottomPanelView, chooseAmount, shareLink, showOfferRefusal, showRefusal } from '../../shell';
 import type { BottomPanelOptions } from '../../shell/panels/bottom-panel-view';
 import { isEmpty, listOf, numberIn, percentOf } from '../../views/server-values';

@@ -49,7 +49,7 @@ export class MinigamePlayViewShooter extends GameView {
     this.setElement($('#minigame_master_container'));
     this.render();
     // From the alerts, for one, which the page's own header leads to.
-    enterContext(this, 'inline', 'mini_game_shooter_play_view', { again: () => loadGame(game) });
+    enterContext(this, 'inline', 'mini_game_shooter_play_view', { reopen: () => loadGame(game) });
   }
 
   override follow(news?: Partial<ShooterGame> | null): void {

@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import { addLayer } from '../../application';
-import { formatFull } from '../../application/words/number-formats';
+import { formatFull } from '../../application/formatting/number-formats';
 import type { BountyOrSlapAnswer } from '../../cards/fights/answers';
 import { BottomPanelView, gainsOf, safeMarkup, showRefusal } from '../../shell';
 import type { BottomPanelOptions } from '../../shell/panels/bottom-panel-view';

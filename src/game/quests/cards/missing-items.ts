@@ -1,6 +1,6 @@
 import { load, OrrinMobile } from '../../application';
+import { formatShort } from '../../application/formatting/number-formats';
 import { quests } from '../../application/navigation/screens';
-import { formatShort } from '../../application/words/number-formats';
 import type { InlineCard } from '../../cards/card';
 import { showAdventure } from '../../cards/destinations';
 import type { Frame } from '../../cards/frames';

@@ -1,7 +1,7 @@
 import { page, platform } from '../../../platform';
 import { load } from '../../application';
+import { now } from '../../application/formatting/clock';
 import * as screens from '../../application/navigation/screens';
-import { now } from '../../application/words/clock';
 import type { CardView } from './card-view';
 
 // What the buttons of the cards do.

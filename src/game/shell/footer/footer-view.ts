@@ -2,7 +2,7 @@ import $ from 'jquery';
 import type { EventOn } from '../../../framework/events';
 import type { Path } from '../../../framework/names';
 import { load, OrrinMobile, Router } from '../../application';
-import { secondsFromNow } from '../../application/words/clock';
+import { secondsFromNow } from '../../application/formatting/clock';
 import type { User } from '../../models';
 import { flagIn } from '../../views/server-values';
 import { type ViewEvent, view } from '../../views/zep-view';

@@ -1,6 +1,6 @@
 import { OrrinMobile } from '../../application';
+import { now } from '../../application/formatting/clock';
 import { card } from '../../application/navigation/screens';
-import { now } from '../../application/words/clock';
 
 /** Players in a browser may be told of the app. */
 export const mayOfferApp = (): boolean =>

@@ -1,5 +1,5 @@
 import $ from 'jquery';
-import { secondsFromNow } from '../../application/words/clock';
+import { secondsFromNow } from '../../application/formatting/clock';
 import { flagIn, type Numeric, numberIn } from '../../views/server-values';
 import type { ZEPView } from '../../views/zep-view';
 import { showCountdown } from '../countdown';

@@ -1,8 +1,8 @@
 import type { Framework } from '../../../framework/index';
 import { OrrinMobile, player } from '../../application';
 import type { HomeAnswer } from '../../application/answers';
+import { now } from '../../application/formatting/clock';
 import { dailyRewards, faction, home, inlineCard } from '../../application/navigation/screens';
-import { now } from '../../application/words/clock';
 import { isEmpty } from '../../views/server-values';
 import { askForPush, isPushUndecided, shouldDisplayPushNotifPrePrompt } from './push-prompt';
 

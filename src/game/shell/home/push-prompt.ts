@@ -1,6 +1,6 @@
 import { OrrinMobile } from '../../application';
+import { now } from '../../application/formatting/clock';
 import { inlineCard } from '../../application/navigation/screens';
-import { now } from '../../application/words/clock';
 
 /** Only iOS has the player decide, and only once: a card asks first whether this is the moment. */
 export async function isPushUndecided(): Promise<boolean> {

@@ -1,5 +1,5 @@
 import type { Markup } from '../../../framework/names';
-import { formatShort, NARROW_LIMIT } from '../../application/words/number-formats';
+import { formatShort, NARROW_LIMIT } from '../../application/formatting/number-formats';
 import { listOf, type Numeric, numberIn } from '../../views/server-values';
 
 export interface Item {

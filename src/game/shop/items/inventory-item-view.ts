@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { player } from '../../application';
+import { formatFull } from '../../application/formatting/number-formats';
 import { inlineCard, shop } from '../../application/navigation/screens';
-import { formatFull } from '../../application/words/number-formats';
 import type { InventoryModel } from '../../models';
 import { showCountdown } from '../../shell';
 import { isSameId, type Numeric } from '../../views/server-values';

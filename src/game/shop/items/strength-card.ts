@@ -1,5 +1,5 @@
+import { formatShort } from '../../application/formatting/number-formats';
 import { profile, shop } from '../../application/navigation/screens';
-import { formatShort } from '../../application/words/number-formats';
 import type { InlineCard } from '../../cards/card';
 import type { Frame, FrameButton } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';

@@ -1,7 +1,7 @@
 import { OrrinMobile } from '../../application';
-import { now, secondsFromNow } from '../../application/words/clock';
-import { formatShort } from '../../application/words/number-formats';
-import { readAmount } from '../../application/words/numbers';
+import { now, secondsFromNow } from '../../application/formatting/clock';
+import { formatShort } from '../../application/formatting/number-formats';
+import { readAmount } from '../../application/formatting/numbers';
 import { InventoryModel } from '../../models';
 import { ZEPLanguage } from '../../plugins';
 import type { Amount } from '../../shell';

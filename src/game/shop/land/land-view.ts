@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { OrrinMobile, player } from '../../application';
+import { formatShort } from '../../application/formatting/number-formats';
 import { shop } from '../../application/navigation/screens';
-import { formatShort } from '../../application/words/number-formats';
 import { LandModel } from '../../models';
 import { type Amount, amount, animateNumber, drawRows } from '../../shell';
 import { isSameId, listOf, type Numeric, numberIn } from '../../views/server-values';

@@ -1,6 +1,6 @@
 import $ from 'jquery';
+import { formatFull } from '../../application/formatting/number-formats';
 import { inlineCard } from '../../application/navigation/screens';
-import { formatFull } from '../../application/words/number-formats';
 import { drawRows } from '../../shell';
 import { listOf, numberIn } from '../../views/server-values';
 import { view, ZEPView } from '../../views/zep-view';

@@ -1,6 +1,6 @@
 import $ from 'jquery';
+import { secondsFromNow } from '../../application/formatting/clock';
 import { profile, shop } from '../../application/navigation/screens';
-import { secondsFromNow } from '../../application/words/clock';
 import { openPanel, safeMarkup, showCountdown, showResult, showSaleRefusal } from '../../shell';
 import { listOf, numberIn } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';

@@ -1,4 +1,4 @@
-import { secondsFromNow } from '../../application/words/clock';
+import { secondsFromNow } from '../../application/formatting/clock';
 import type { InlineCard } from '../../cards/card';
 import { cardFromAnswer } from '../../cards/card-from-answer';
 import { continueButton, type Frame, prizeCard } from '../../cards/frames';

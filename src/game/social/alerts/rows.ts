@@ -1,6 +1,6 @@
 import type { Markup } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
-import { plainTextOf } from '../../application/words/plain-text';
+import { plainTextOf } from '../../application/formatting/plain-text';
 import { faceOf, pictureOf, safeMarkup } from '../../shell';
 import { flagIn } from '../../views/server-values';
 import type { ZEPView } from '../../views/zep-view';

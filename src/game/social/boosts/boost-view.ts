@@ -1,8 +1,8 @@
 import $ from 'jquery';
 import type { Path, TextKey } from '../../../framework/names';
 import { enterContext, OrrinMobile } from '../../application';
+import { secondsFromNow } from '../../application/formatting/clock';
 import { alerts, footer, screen } from '../../application/navigation/screens';
-import { secondsFromNow } from '../../application/words/clock';
 import { ABOVE_CARDS, loadInto, showCountdown, showToast } from '../../shell';
 import { askInBackground } from '../../views/requests';
 import { flagIn, type Numeric, numberIn } from '../../views/server-values';

@@ -66,7 +66,7 @@ export class GiftsShareView extends ZEPView {
     $('#page_wrapper').scrollTop(0);
     this.setElement($('#share_gift_full'));
     this.openTiers();
-    enterContext(this, 'fullscreen', 'share_gift_modal_view', { again: () => this.reRenderShare(options) });
+    enterContext(this, 'fullscreen', 'share_gift_modal_view', { reopen: () => this.reRenderShare(options) });
   }
 
   /** What the catalogue is for ends with it. */

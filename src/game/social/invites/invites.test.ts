@@ -4,8 +4,8 @@ import { startGame } from '../../../testing/game';
 import { tap, text, texts } from '../../../testing/player';
 import { fails, type GameServer, held, type Replies, requestedPaths } from '../../../testing/server';
 import { OrrinMobile, player } from '../../application';
+import { now } from '../../application/formatting/clock';
 import { clan, inlineCard, shop } from '../../application/navigation/screens';
-import { now } from '../../application/words/clock';
 import { growthOf } from './growth';
 
 const OFFER = { type: 'hired', color: 'gold', src: '', icon: '', desc: '' };

@@ -1,5 +1,5 @@
 import { OrrinMobile } from '../../application';
-import { now } from '../../application/words/clock';
+import { now } from '../../application/formatting/clock';
 
 const DAY = 86_400;
 /** Invitations that a player can send in a day before suggestions stop. */

@@ -1,5 +1,5 @@
 import type { Envelope } from '../../application/answers';
-import type { SocialLinkRecord } from '../../application/words/texts';
+import type { SocialLinkRecord } from '../../application/formatting/texts';
 import type { LinkRewards } from '../../cards/rewards/answers';
 import type { RequestResult } from '../../views/refusals';
 import type { Numeric } from '../../views/server-values';

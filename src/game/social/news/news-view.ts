@@ -59,7 +59,7 @@ export class NewsView extends ZEPView {
     this.open('activity', answer, () => history().render(answer));
     if (!isEmpty(answer.response)) this.tell(answer.response);
     // The context alone would lead to the feed.
-    enterContext(this, 'inline', 'news_view', { again: () => this.loadActivity() });
+    enterContext(this, 'inline', 'news_view', { reopen: () => this.loadActivity() });
   }
 
   showSocial(answer: FeedAnswer): void {

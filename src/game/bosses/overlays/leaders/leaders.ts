@@ -1,4 +1,4 @@
-import { formatShort } from '../../../application/words/number-formats';
+import { formatShort } from '../../../application/formatting/number-formats';
 import { faceOf, pictureOf } from '../../../shell';
 import { listOf, type Numeric, numberIn } from '../../../views/server-values';
 import type { BossBattleData, Participant } from '../../record';

@@ -1,5 +1,5 @@
+import { now, secondsFromNow } from '../../../application/formatting/clock';
 import { inlineCard } from '../../../application/navigation/screens';
-import { now, secondsFromNow } from '../../../application/words/clock';
 import { animateNumber, showCountdown } from '../../../shell';
 import { view, ZEPView } from '../../../views/zep-view';
 import type { RaidShop } from './answers';

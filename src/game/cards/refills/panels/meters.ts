@@ -1,7 +1,7 @@
 import type { Section, TemplateId } from '../../../../framework/names';
 import { OrrinMobile, player } from '../../../application';
+import { secondsFromNow } from '../../../application/formatting/clock';
 import { header } from '../../../application/navigation/screens';
-import { secondsFromNow } from '../../../application/words/clock';
 import { ZEPLanguage } from '../../../plugins';
 import { type BottomPanelView, showCountdown } from '../../../shell';
 import { numberIn } from '../../../views/server-values';

@@ -1,5 +1,5 @@
 import type { Answers } from '../../../../framework/names';
-import { secondsFromNow } from '../../../application/words/clock';
+import { secondsFromNow } from '../../../application/formatting/clock';
 import { loadInto, showCountdown } from '../../../shell';
 import { flagIn, numberIn } from '../../../views/server-values';
 import { type ViewEvent, view } from '../../../views/zep-view';

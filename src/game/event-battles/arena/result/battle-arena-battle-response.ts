@@ -1,6 +1,6 @@
 import { OrrinMobile, player } from '../../../application';
+import { formatFull } from '../../../application/formatting/number-formats';
 import { inlineCard } from '../../../application/navigation/screens';
-import { formatFull } from '../../../application/words/number-formats';
 import { gainsOf } from '../../../shell';
 import { flagIn, numberIn } from '../../../views/server-values';
 import type { ArenaFight } from '../../answers';

@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import type { EventOn } from '../../../../framework/events';
 import { OrrinMobile, player } from '../../../application';
-import { now, secondsFromNow } from '../../../application/words/clock';
+import { now, secondsFromNow } from '../../../application/formatting/clock';
 import { Gains, showCountdown } from '../../../shell';
 import { askInBackground } from '../../../views/requests';
 import { flagIn, isEmpty, type Numeric, numberIn, percentOf } from '../../../views/server-values';

@@ -1,5 +1,5 @@
 import type { Markup } from '../../../../framework/names';
-import { secondsFromNow } from '../../../application/words/clock';
+import { secondsFromNow } from '../../../application/formatting/clock';
 import type { ImageKey } from '../../../plugins/zep-image-manager';
 import { loadInto, showCountdown } from '../../../shell';
 import { flagIn, isEmpty, numberIn } from '../../../views/server-values';

@@ -1,6 +1,6 @@
 import type { Markup } from '../../../../framework/names';
 import { addLayer, OrrinMobile } from '../../../application';
-import { formatShort } from '../../../application/words/number-formats';
+import { formatShort } from '../../../application/formatting/number-formats';
 import { type Amount, clearDuel, faceOf, markWinner, type OutcomeColor, showOutcome } from '../../../shell';
 import { reportLostAnswer } from '../../../views/purchases';
 import { flagIn, isEmpty, type Numeric, numberIn, percentOf } from '../../../views/server-values';

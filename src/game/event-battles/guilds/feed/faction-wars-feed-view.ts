@@ -1,4 +1,4 @@
-import { formatFull } from '../../../application/words/number-formats';
+import { formatFull } from '../../../application/formatting/number-formats';
 import { loadInto, showFilter } from '../../../shell';
 import { isEmpty } from '../../../views/server-values';
 import type { Ranked } from '../../answers';

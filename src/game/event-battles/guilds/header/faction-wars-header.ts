@@ -1,6 +1,6 @@
 import { OrrinMobile, player } from '../../../application';
+import { now } from '../../../application/formatting/clock';
 import { inlineCard } from '../../../application/navigation/screens';
-import { now } from '../../../application/words/clock';
 import { openPanel } from '../../../shell';
 import { numberIn } from '../../../views/server-values';
 import { view } from '../../../views/zep-view';

@@ -1,5 +1,5 @@
 import { OrrinMobile } from '../../../application';
-import { secondsFromNow } from '../../../application/words/clock';
+import { secondsFromNow } from '../../../application/formatting/clock';
 import { BottomPanelView, showCountdown } from '../../../shell';
 import { numberIn, percentOf } from '../../../views/server-values';
 import { type ViewEvent, view } from '../../../views/zep-view';

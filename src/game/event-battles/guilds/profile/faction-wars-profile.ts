@@ -1,7 +1,7 @@
 import type { Answers } from '../../../../framework/names';
 import { player } from '../../../application';
+import { formatFull } from '../../../application/formatting/number-formats';
 import { faction, profileModal } from '../../../application/navigation/screens';
-import { formatFull } from '../../../application/words/number-formats';
 import { faceOf, loadInto } from '../../../shell';
 import { flagIn, isSameId, listOf, type Numeric, numberIn } from '../../../views/server-values';
 import { type ViewEvent, view } from '../../../views/zep-view';

@@ -1,4 +1,4 @@
-import { formatFull } from '../../../application/words/number-formats';
+import { formatFull } from '../../../application/formatting/number-formats';
 import { ZEPLanguage } from '../../../plugins';
 import { isEmpty, numberIn } from '../../../views/server-values';
 import type { GuildWarProfile } from '../../answers';

@@ -1,6 +1,6 @@
 import type { Markup } from '../../../../framework/names';
 import { OrrinMobile } from '../../../application';
-import { formatFull } from '../../../application/words/number-formats';
+import { formatFull } from '../../../application/formatting/number-formats';
 import { gainsOf } from '../../../shell';
 import { flagIn, numberIn, percentOf } from '../../../views/server-values';
 import { type ViewEvent, view } from '../../../views/zep-view';

@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import { player } from '../../../application';
-import { secondsFromNow } from '../../../application/words/clock';
+import { secondsFromNow } from '../../../application/formatting/clock';
 import { callChieftains, faceOf, openPanel, shareLink, showCountdown } from '../../../shell';
 import { isTruthy, listOf, numberIn } from '../../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../../views/zep-view';

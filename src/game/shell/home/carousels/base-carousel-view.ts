@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import type { TemplateId } from '../../../../framework/names';
 import { player } from '../../../application';
-import { now } from '../../../application/words/clock';
+import { now } from '../../../application/formatting/clock';
 import type { Banner } from '../../../config/banners';
 import { numberIn } from '../../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../../views/zep-view';

@@ -1,6 +1,6 @@
 import type { Framework } from '../../../../framework/index';
 import { OrrinMobile, player } from '../../../application';
-import { now } from '../../../application/words/clock';
+import { now } from '../../../application/formatting/clock';
 import { askInBackground } from '../../../views/requests';
 import { flagIn, listOf, type Numeric, numberIn } from '../../../views/server-values';
 import type { BannerRecord, CarouselData } from './answers';

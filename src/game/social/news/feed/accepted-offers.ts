@@ -1,5 +1,5 @@
 import { OrrinMobile } from '../../../application';
-import { now } from '../../../application/words/clock';
+import { now } from '../../../application/formatting/clock';
 import type { FeedEntry } from '../answers';
 
 const KEY = 'social_feed_fight_boost_entries';

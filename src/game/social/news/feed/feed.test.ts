@@ -4,8 +4,8 @@ import { startGame } from '../../../../testing/game';
 import { tap, text, texts } from '../../../../testing/player';
 import { fails, type GameServer, held, type Replies, requestedPaths } from '../../../../testing/server';
 import { OrrinMobile, Router } from '../../../application';
+import { now } from '../../../application/formatting/clock';
 import { news, socialFeed } from '../../../application/navigation/screens';
-import { now } from '../../../application/words/clock';
 import type { FeedEntry } from '../answers';
 
 const ylva = (more: Partial<FeedEntry>): FeedEntry => ({

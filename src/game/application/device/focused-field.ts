@@ -1,5 +1,5 @@
 /** A keyboard takes half of the page. The field that it is for stays in sight, whatever it stands in. */
-export function showWhatIsTyped(): void {
+export function keepFocusedFieldVisible(): void {
   const show = () => {
     const { activeElement: field } = document;
     if (field?.matches('input, textarea')) field.scrollIntoView({ block: 'nearest' });

@@ -1,18 +1,18 @@
 /** What lies side by side and goes on behind the edge. */
 const STRIPS = '.places, .prizes';
 /** Pixels that the mouse moves in a click. */
-const CLICK = 5;
+const MAX_CLICK_DISTANCE = 5;
 
 /** A finger swipes a strip by itself. A mouse drags it or turns its wheel, which browsers don't do sideways. */
-export function letMiceSwipe(): void {
-  document.addEventListener('wheel', turnWheel, { passive: false });
-  document.addEventListener('pointerdown', drag);
+export function enableMouseScrolling(): void {
+  document.addEventListener('wheel', scrollByWheel, { passive: false });
+  document.addEventListener('pointerdown', startDrag);
 }
 
 const stripAt = ({ target }: Event): HTMLElement | null =>
   target instanceof Element ? target.closest<HTMLElement>(STRIPS) : null;
 
-function turnWheel(event: WheelEvent): void {
+function scrollByWheel(event: WheelEvent): void {
   const strip = stripAt(event);
   const before = strip?.scrollLeft;
   strip?.scrollBy({ left: event.deltaY });
@@ -20,7 +20,7 @@ function turnWheel(event: WheelEvent): void {
   if (strip?.scrollLeft !== before) event.preventDefault();
 }
 
-function drag(down: PointerEvent): void {
+function startDrag(down: PointerEvent): void {
   const strip = stripAt(down);
   if (!strip || down.pointerType !== 'mouse') return;
   const start = strip.scrollLeft;
@@ -39,14 +39,14 @@ function drag(down: PointerEvent): void {
   );
   const end = () => {
     ended.abort();
-    if (moved > CLICK) keepNextClickOff();
+    if (moved > MAX_CLICK_DISTANCE) ignoreNextClick();
   };
   document.addEventListener('pointerup', end, { signal });
   document.addEventListener('pointercancel', end, { signal });
 }
 
 /** It follows the release at once, if at all. */
-function keepNextClickOff(): void {
+function ignoreNextClick(): void {
   const stop = (event: Event) => event.stopImmediatePropagation();
   window.addEventListener('click', stop, { capture: true, once: true });
   setTimeout(() => window.removeEventListener('click', stop, { capture: true }));

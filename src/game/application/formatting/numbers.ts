@@ -14,7 +14,7 @@ interface TruncatedNumber {
 }
 
 /** From where on, divided by what, and the names. */
-const SIZES = [
+const UNITS = [
   [1e18, 1e18, 'qt', 'Quintrillion'],
   [1e15, 1e15, 'q', 'Quadrillion'],
   [1e12, 1e12, 't', 'Trillion'],
@@ -37,7 +37,7 @@ function formatNumber<V>(value: V, options: NumberOptions = {}): V | string {
 function truncateNumber(value: unknown, digitCount: unknown = 3): TruncatedNumber {
   if (!isNumeric(value)) return { val: value, short_form: false, long_form: false };
   const whole = Math.trunc(Number(value));
-  const size = SIZES.find(([least]) => whole >= least);
+  const size = UNITS.find(([least]) => whole >= least);
   if (!size) return { val: whole, short_form: '', long_form: '' };
   const [, unit, short_form, long_form] = size;
   const digits = isNumeric(digitCount) ? Number(digitCount) : 3;
@@ -64,7 +64,7 @@ function getOrdinalSuffix(n: number): 'st' | 'nd' | 'rd' | 'th' {
 export function readAmount(amount: unknown): number {
   const [, digits = '', unit = ''] = /([\d.,]+)\s*([a-z]*)/i.exec(String(amount ?? '')) ?? [];
   const isMeant = (name: string) => name.toLowerCase() === unit.toLowerCase();
-  const [, factor] = SIZES.find(([, , short, long]) => isMeant(short) || isMeant(long)) ?? [1, 1];
+  const [, factor] = UNITS.find(([, , short, long]) => isMeant(short) || isMeant(long)) ?? [1, 1];
   return Math.round(Number(digits.replace(/,/g, '')) * factor) || 0;
 }
 

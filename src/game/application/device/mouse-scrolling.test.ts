@@ -2,11 +2,11 @@ import '../../styles.css';
 import $ from 'jquery';
 import { expect, test } from 'vitest';
 import { openPage } from '../../../testing/page';
-import { letMiceSwipe } from './strips';
+import { enableMouseScrolling } from './mouse-scrolling';
 
 test('a mouse reaches what lies behind the edge, and opens nothing on the way', async () => {
   await openPage();
-  letMiceSwipe();
+  enableMouseScrolling();
   $('body').append(`<div class="places" style="width: 300px">${'<a class="place"></a>'.repeat(6)}</div>`);
   const strip = $('.places');
   const place = $('.place')[0] as HTMLElement;

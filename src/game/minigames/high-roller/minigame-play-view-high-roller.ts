@@ -136,7 +136,7 @@ export class MinigamePlayViewHighRoller extends MinigameBasePlayView {
     side: Side,
     data: object,
     draw: (answer: HandAnswer) => void,
-    news?: (answer: HandAnswer) => ToastText,
+    toast?: (answer: HandAnswer) => ToastText,
   ): Promise<void> {
     const isPresent = this.trackPresence();
     this.locked = true;
@@ -156,7 +156,7 @@ export class MinigamePlayViewHighRoller extends MinigameBasePlayView {
         // The chips may have gone on another device.
         this.refresh();
       },
-      news,
+      toast,
     });
     // Refused, lost, or never sent: there is no hand.
     if (isPresent() && this.locked) this.resetGame();

@@ -17,7 +17,7 @@ interface Move<A> {
   draw(answer: A): void;
   refused(msg: string | undefined, answer: A): void;
   /** For who has left by then, if not the server's words. */
-  news?(answer: A): ToastText;
+  toast?(answer: A): ToastText;
 }
 
 /** The base of all games: what the player does in one, and how it comes to know what has changed. */
@@ -32,13 +32,13 @@ export abstract class GameView extends ZEPView<MinigameModel> {
   protected async move<P extends Path>(
     tap: Tapped,
     path: P,
-    { data, expects, draw, refused, news = plainWordsIn }: Move<Answers[P]>,
+    { data, expects, draw, refused, toast = plainWordsIn }: Move<Answers[P]>,
   ): Promise<void> {
     const isPresent = this.trackPresence();
     // Nobody remembers a tap by the time the connection is back.
     const answer = await this.pay(tap, path, { data, can_queue: false, suppress_load_fn: true });
     // `pay` has reloaded the game if that was necessary.
-    const told = { refused, news: (_brought: unknown, all: Answers[P]) => news(all) };
+    const told = { refused, toast: (_brought: unknown, all: Answers[P]) => toast(all) };
     handleAnswer(answer, isPresent(), { expects, draw: (_brought, all) => draw(all), ...told, refresh: 'nothing' });
   }
 

@@ -29,9 +29,9 @@ function start(world: World, player: Player, id: string) {
   const index = LOCATION_BOSSES.findIndex((boss) => boss.id === Number(id));
   const [boss, place] = [LOCATION_BOSSES[index], PLACES[index]];
   if (!boss || !place) return battleUnavailable();
-  if (player.level < place.level) return battleUnavailable(`${place.name}is still locked for you.`);
+  if (player.level < place.level) return battleUnavailable(`${place.name} is still locked for you.`);
   const running = ownBattle(player, boss);
   // After a double tap the battle is running already, and opens.
-  if (running && !isOpen(running)) return battleUnavailable(`${boss.name}hasn't come back yet.`);
+  if (running && !isOpen(running)) return battleUnavailable(`${boss.name} hasn't come back yet.`);
   return battleOpened(player, running ?? startBattle(world, boss, player));
 }

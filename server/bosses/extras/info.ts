@@ -55,7 +55,7 @@ function info(player: Player, { boss, party, fighters }: Battle): BossInfo {
   return {
     is_raid: Boolean(party),
     contrib: { dmg: damage ?? 0, taken, atk_count: actions, xp, cash: coins, ts: last ? age(last) : 'Never' },
-    weak: { desc: `${boss.name}fears this weapon:`, items: [weakness(boss)] },
+    weak: { desc: `${boss.name} fears this weapon:`, items: [weakness(boss)] },
   };
 }
 

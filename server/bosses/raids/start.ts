@@ -14,7 +14,7 @@ export function startRaid(world: World, player: Player, id: string, by: 'keys' |
   if (!boss) return undefined;
   const running = ownBattle(player, boss);
   if (running && isOpen(running)) return battleOpened(player, running);
-  if (boss !== raidOfWeek()) return battleUnavailable(`${boss.name}is asleep this week. Try another raid boss.`);
+  if (boss !== raidOfWeek()) return battleUnavailable(`${boss.name} is asleep this week. Try another raid boss.`);
   if (by === 'keys' && !turnKeys(player)) return battleUnavailable('You need four different keys to open a raid.');
   if (by === 'pass' && !usePass(player)) return battleUnavailable("You don't have a raid pass.");
   return battleOpened(player, startBattle(world, boss, player));

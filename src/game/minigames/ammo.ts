@@ -4,5 +4,5 @@ const ICONS: Partial<Record<string, string>> = {
   shooter: 'icon-arrow',
 };
 
-/** The icon of what a type of game is played with. */
+/** Returns the icon of the keys, chips or shots of a game type. */
 export const ammoIcon = (type: string): string => ICONS[type] ?? 'icon-challenges';

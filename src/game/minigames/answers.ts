@@ -1,39 +1,39 @@
 import type { Envelope } from '../application/answers';
 import type { Flag, Numeric } from '../views/server-values';
 
-/** Seconds that are left, and the same in words. */
+/** Seconds left, and the same formatted for display. */
 export interface Timer {
   time: Numeric;
   ts?: string;
 }
 
-/** A game of the player's, as the list and every move tell of it. */
+/** The state of one of the player's games. The list and the answers to moves contain it. */
 export interface Minigame {
   id: Numeric;
   u_id?: Numeric;
   game_type: string;
   game_name: string;
-  /** Keys, chips or shots that the player has, and what one of them is called. */
+  /** Number of keys, chips or shots that the player has. `shot_label` is the name of a single one. */
   num_shots: Numeric;
   shot_label?: string;
   /** The player's favor points. */
   offer?: Numeric;
-  /** The help opens by itself at the first visit. */
+  /** True if the help should open at the first visit. */
   show_help?: Flag;
   friends_helping?: Numeric;
   friends_required?: Numeric;
   game_timer?: Timer | null;
-  /** Until the next key, chip or shot comes by itself. */
+  /** Time until the player gets the next free key, chip or shot. */
   shot_timer?: Timer | null;
-  /** Where there is no timer. */
+  /** Remaining time, formatted for display. For games without a timer. */
   time_left?: string;
   active?: Flag;
-  /** What the doors hide. */
+  /** The picture behind the doors of a calendar. */
   background_img?: string;
   targets_label?: string;
 }
 
-/** The same with what the list says of it. */
+/** A game in the list, with the details that only the list shows. */
 export interface MinigameEntry extends Minigame {
   loc_name?: string;
   list_view?: string;
@@ -41,10 +41,10 @@ export interface MinigameEntry extends Minigame {
     points?: { xp?: Numeric; cash?: Numeric; fp?: Numeric } | null;
     items?: { type?: string; name: string }[] | null;
   } | null;
-  /** Has what is missing in the record itself. */
+  /** Overrides the fields of the same name in this record. */
   status?: Partial<GameStatus> | null;
   in_progress?: string;
-  /** In place of the bar. */
+  /** Requirement for playing the game. It replaces the progress bar. */
   access_achv?: string;
   rate?: Numeric;
   rate_text?: string;
@@ -69,18 +69,19 @@ export interface MinigameAnswer extends Envelope {
   minigame?: Partial<Minigame> | null;
 }
 
-/** What came of a purchase or a move. */
+/** The result of a purchase or a move. */
 export interface MoveResponse {
   txn?: Flag;
   message?: string;
 }
 
+/** An offer of the store. */
 export interface Tier {
-  /** In words: "5 Keys". */
+  /** Formatted for display, such as "5 Keys". */
   payout: string;
-  /** Favor points. */
+  /** Price in favor points. */
   cost: Numeric;
-  /** The shooter asks for it by this, all others by its place. */
+  /** Number of the tier in the shooter's requests. Other games use its position in the list. */
   tier?: Numeric;
 }
 
@@ -97,7 +98,7 @@ export interface GameFeed extends Envelope {
   feed_items?: { text: string }[] | null;
 }
 
-/** One of the prizes that a single move may bring. */
+/** A prize that a single move can win, and its chance in percent. */
 export interface Payout {
   payout_percent: Numeric;
   xp?: Numeric;
@@ -117,7 +118,7 @@ export interface RulesAnswer extends Envelope {
     items?: { src: string; name: string; atk?: Numeric; def?: Numeric; cash?: Numeric; xp?: Numeric }[] | null;
   } | null;
   single_payout_title?: Flag;
-  /** The card game has three such lists, by wager. */
+  /** The card game has three lists, one for each wager. */
   single_payout?: Payout[] | Payout[][] | null;
   help?: Partial<
     Record<'intro' | 'intro_2' | 'clear_payout' | 'single_payout' | 'ammo' | 'store' | 'friend_help', HelpSection>
@@ -134,7 +135,7 @@ declare module '../../framework/names' {
     [path: `do_minigame_store/${string}`]: { items?: Tier[] | null } & Envelope;
     [path: `do_minigame_buyshots/${string}`]: ShotsBought;
     [path: `do_minigame_feed/${string}`]: GameFeed;
-    /** Nobody reads it. */
+    /** Tells the server that the player has opened the game. The answer isn't used. */
     [path: `do_minigame_payoutlist/${string}`]: Envelope;
     [path: `do_minigame_payoutlist_help/${string}`]: RulesAnswer;
   }

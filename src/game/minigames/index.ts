@@ -16,11 +16,11 @@ declare module '../../framework/names' {
 }
 declare module '../../framework/events' {
   interface MinigameEvents {
-    /** The player wants more keys. */
+    /** Opens the store of the current game. */
     render_shop: NoData;
   }
   interface AppUserEvents {
-    /** Whoever waits for keys goes on. */
+    /** The player has more keys, so a card that says "Out of Keys!" can close. */
     keys_purchased: NoData;
   }
   interface EventChannels {

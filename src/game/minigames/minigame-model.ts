@@ -6,26 +6,26 @@ import type { Minigame, Timer } from './answers';
 const CLOCKS = ['game_timer', 'shot_timer'] as const;
 type Clock = (typeof CLOCKS)[number];
 
-/** One of the player's games. It keeps when its times are up, so that whatever is drawn anew counts on. */
+/** The state of a game. It remembers when the timers end, so that countdowns go on after the game is redrawn. */
 export class MinigameModel<Record extends Minigame = Minigame> extends Backbone.Model<Record> {
   declare attributes: Record;
-  private readonly due: Partial<globalThis.Record<Clock, number>> = {};
+  private readonly ends: Partial<globalThis.Record<Clock, number>> = {};
 
   constructor(record: Record) {
     super(record);
-    this.follow(record);
+    this.applyUpdate(record);
   }
 
-  /** What an answer leaves out stays as it was. */
-  follow(news?: Partial<Minigame> | null): void {
-    if (!news) return;
-    for (const clock of CLOCKS) if (clock in news) this.due[clock] = endOf(news[clock]);
-    this.set(news as Partial<Record>);
+  /** Applies the game's part of an answer. Missing fields keep their value. */
+  applyUpdate(update?: Partial<Minigame> | null): void {
+    if (!update) return;
+    for (const clock of CLOCKS) if (clock in update) this.ends[clock] = endOf(update[clock]);
+    this.set(update as Partial<Record>);
   }
 
-  /** Nothing where nothing is counted. */
+  /** Returns the end of a timer, or undefined if it isn't running. */
   endOf(clock: Clock): number | undefined {
-    return this.due[clock];
+    return this.ends[clock];
   }
 }
 

@@ -4,24 +4,24 @@ import { showRefusal } from '../shell';
 import type { MinigameAnswer } from './answers';
 import type { MinigameModel } from './minigame-model';
 
-/** What each type is played on. */
+/** The screens for each type of game. */
 const GAMES: Partial<Record<string, () => { open(game: MinigameModel): void }>> = {
   calendar: screen('minigame_play_view', 'MinigamePlayView'),
   high_roller: screen('minigame_play_view_high_roller', 'MinigamePlayViewHighRoller'),
   shooter: screen('minigame_play_view_shooter', 'MinigamePlayViewShooter'),
 };
 
-/** As it stands now. */
+/** Loads the current state of a game and opens it. */
 export function loadGame(game: MinigameModel): void {
   const show = ({ minigame }: MinigameAnswer) => {
-    game.follow(minigame);
+    game.applyUpdate(minigame);
     openGame(game);
   };
-  load(`load_minigame/${game.get('id')}`, show, { refused: leaveEnded });
+  load(`load_minigame/${game.get('id')}`, show, { refused: leaveEndedGame });
 }
 
-/** A game may have ended since the player saw it. The list has the next one. */
-export async function leaveEnded(msg?: string): Promise<void> {
+/** Returns to the list of games, because this one has ended, and shows the server's message. */
+export async function leaveEndedGame(msg?: string): Promise<void> {
   await minigames().render();
   showRefusal(msg);
 }

@@ -3,22 +3,22 @@ import type { Numeric } from '../../views/server-values';
 import type { MinigameAnswer, MoveResponse, Timer } from '../answers';
 
 export interface Door {
-  /** Its id. The server knows it by the row, too. */
+  /** Number of the door. It may only be unique together with `row`. */
   door: Numeric;
   row?: Numeric;
   open?: boolean | Numeric;
-  /** How many locks are on it. */
+  /** Number of locks on the door. */
   target_locks?: Numeric;
 }
 
 export interface DoorsAnswer extends Envelope {
   doors?: Record<string, Door> | Door[] | null;
-  /** Six hex digits each, for the numbers on the doors. */
+  /** Colours of the numbers on the doors, as six hex digits. */
   even_color?: string;
   even_border?: string;
   odd_color?: string;
   odd_border?: string;
-  /** Plain wood without them. */
+  /** Pictures of closed doors. Without them, doors are plain wood. */
   door_imgs?: string[] | null;
   targets_left?: Numeric;
   total_targets?: Numeric;
@@ -35,9 +35,9 @@ export interface DoorOpened extends MinigameAnswer {
 
 export interface DoorResponse extends MoveResponse {
   payout?: { cash?: Numeric; xp?: Numeric } | null;
-  /** An empty list until the last door is open. */
+  /** Bonus for the last door. An empty list until then. */
   clear_payout?: never[] | ClearBonus | null;
-  /** How often the player has opened all doors, and how often they may. */
+  /** How many times the player has finished the calendar, and the maximum. */
   completed?: Numeric;
   max_plays?: Numeric;
 }

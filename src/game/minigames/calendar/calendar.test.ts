@@ -58,7 +58,7 @@ const closed = () => texts('.minigame-day_shooter-target');
 const isOpen = () => $('#minigame_overlay').length === 1;
 const stock = () => text('.bb_minigame_header_token');
 
-test('a door opens for a key, in its place, and says what was behind it', async () => {
+test('a key opens a door without redrawing the others, and the prize is shown', async () => {
   const [other] = $('#target_area_3');
   expect([closed(), stock()]).toEqual([['2', '3'], '3 Keys + in']);
   answer({ [DOORS]: doors(1, 2) });
@@ -72,7 +72,7 @@ test('a door opens for a key, in its place, and says what was behind it', async 
   expect($('#minigame_response_container')).toHaveLength(0);
 });
 
-test('the last door uncovers the picture, which no late answer covers again', async () => {
+test("the last door reveals the picture, and late answers don't cover it again", async () => {
   const late = held(doors(1, 2));
   answer({ [DOORS]: late, 'do_minigame_shoot_target/71/1001/3/1': opened(BONUS) });
   const second = tap('#target_area_2');
@@ -95,7 +95,7 @@ const BONUS = {
   max_plays: 2,
 };
 
-test('after a lost answer the game shows how it stands, and does not begin anew', async () => {
+test("after a lost answer the doors are reloaded, and a finished game doesn't start over", async () => {
   answer({ [MOVE]: fails(500), [DOORS]: doors(1, 2), 'load_minigame/71': { minigame: { ...GAME, num_shots: 2 } } });
   await tap('#target_area_2');
   await server.idle();
@@ -109,17 +109,17 @@ test('after a lost answer the game shows how it stands, and does not begin anew'
 });
 
 test.each([
-  ['without a key', 'Purchase more keys.', /Out of Keys/],
+  ['for lack of a key', 'Purchase more keys.', /Out of Keys/],
   ['for another reason', 'The lock is frozen.', /The lock is frozen\./],
-  ['without a word', ' ', /^$/],
-])('a door that stays shut %s', async (_why, message, card) => {
+  ['without a reason', ' ', /^$/],
+])('a door can stay closed %s', async (_why, message, card) => {
   answer({ [MOVE]: { response: { txn: 0, message } } });
   await tap('#target_area_2');
   expect(closed()).toEqual(['2', '3']);
   expect(text('#inline_card_container')).toMatch(card);
 });
 
-test('keys that come while "Out of Keys!" is open take it away', async () => {
+test('"Out of Keys!" closes when new keys arrive', async () => {
   const slow = held({ response: { txn: 1, message: 'A key.' }, minigame: { num_shots: 1 } });
   answer({
     [MOVE]: { response: { txn: 0, message: 'Purchase more keys.' }, minigame: { num_shots: 0 } },
@@ -139,7 +139,7 @@ test('keys that come while "Out of Keys!" is open take it away', async () => {
   expect([text('#inline_card_container'), text('.toast'), stock()]).toEqual(['', 'A key.', '1 Key + in']);
 });
 
-test('a calendar that has ended while it was open leads to the list, and says so', async () => {
+test('a calendar that ends while it is open leads to the list and shows a message', async () => {
   const over = { msg: 'It is over.' };
   answer({
     [MOVE]: { response: { txn: 0, message: 'It is over.' } },
@@ -152,7 +152,7 @@ test('a calendar that has ended while it was open leads to the list, and says so
   expect(text('#game_container')).toContain('It is over.');
 });
 
-test('doors are known by their row, too, where each row counts anew', async () => {
+test('doors with the same number are told apart by their row', async () => {
   const rows = (...open: boolean[]) => ({
     doors: open.map((isDoorOpen, i) => ({ door: 1, row: i + 1, open: isDoorOpen })),
   });
@@ -166,24 +166,24 @@ test('doors are known by their row, too, where each row counts anew', async () =
 });
 
 test.each<[string, object, string[]]>([
-  ['without what came of it', { minigame: { num_shots: 2 } }, ['2', '3']],
-  ['without a record of it', { response: null }, ['2', '3']],
+  ['without a response', { minigame: { num_shots: 2 } }, ['2', '3']],
+  ['with an empty response', { response: null }, ['2', '3']],
   ['with texts for numbers', { response: { txn: '1', message: null, payout: null, clear_payout: null } }, ['3']],
-])('a move that is answered %s opens only what the server has opened', async (_how, reply, left) => {
+])('a move that is answered %s opens only the doors that the server has opened', async (_how, reply, left) => {
   answer({ [MOVE]: reply, [DOORS]: {} } as Replies);
   await tap('#target_area_2');
   expect([closed(), text('.minigame-doors-left')]).toEqual([left, '2/3 remaining to open']);
 });
 
-test('only open doors end the game, not a count that was left out', async () => {
+test("a missing count of doors doesn't end the game", async () => {
   answer({ [DOORS]: { doors: doors(1, 2).doors } });
   await tap('#target_area_2');
   expect([$('.cleared').length, text('.minigame-doors-left')]).toEqual([0, '1/3 remaining to open']);
 });
 
 test.each([
-  ['the end of a clock in the words of the server', { game_timer: { time: 0, ts: 'Over' } }, 'Over'],
-  ['a time that no clock counts', { game_timer: null, time_left: '2 days' }, '2 days'],
+  ["the server's text after the countdown has ended", { game_timer: { time: 0, ts: 'Over' } }, 'Over'],
+  ['a time without a countdown', { game_timer: null, time_left: '2 days' }, '2 days'],
 ])('the header shows %s', async (_what, news, words) => {
   await tap('#minigame_header_back');
   answer({ 'load_minigame/71': { minigame: news } } as Replies);
@@ -193,8 +193,8 @@ test.each([
 
 test.each([
   ['over', 'load_minigame/71', { txn: false, msg: 'It is over.' }, 'It is over.'],
-  ['without doors', DOORS, {}, "That can't be done now."],
-])('a game that is %s leaves the player in the list, and says so', async (_how, path, refusal, words) => {
+  ['missing its doors', DOORS, {}, "That can't be done now."],
+])('a game that is %s leads to the list and shows a message', async (_how, path, refusal, words) => {
   await tap('#minigame_header_back');
   answer({ [path]: refusal } as Replies);
   await tap('.minigame-play');
@@ -203,7 +203,7 @@ test.each([
   expect(text('#game_container')).toContain(words);
 });
 
-test('who has left by the time a door opens hears what was behind it', async () => {
+test('players who leave before a door opens see the prize as a toast', async () => {
   const slow = held(opened({ message: 'Behind it: <b>a goat</b>.' }));
   answer({ [MOVE]: slow });
   const move = tap('#target_area_2');
@@ -214,7 +214,7 @@ test('who has left by the time a door opens hears what was behind it', async () 
   expect(text('#mobile_wrapper .toast')).toBe('Behind it: a goat.');
 });
 
-test('two quick taps open one door', async () => {
+test('two quick taps open only one door', async () => {
   const slow = held(opened());
   answer({ [MOVE]: slow });
   const first = tap('#target_area_2');
@@ -225,7 +225,7 @@ test('two quick taps open one door', async () => {
   expect(requestedPaths().filter((path) => path.startsWith('do_minigame_shoot'))).toEqual([MOVE]);
 });
 
-test('the way back closes what lies on top, then leads to the list, then home', async () => {
+test('the back button closes the log, then the game, then the list', async () => {
   answer({ 'do_minigame_feed/71': { feed_items: [{ text: 'Day 3: opened&nbsp;at 12:30' }] } });
   await tap('#bb_minigame_feed');
   expect(text('#minigame_feed_content')).toBe('Day 3: opened at 12:30');
@@ -246,7 +246,7 @@ test('the way back closes what lies on top, then leads to the list, then home', 
   expect(OrrinMobile.getCurrentContext()).toBe('home_view');
 });
 
-test('closed doors are numbered by their place, and no two in a row look the same', () => {
+test('closed doors are numbered by their position, and neighbours look different', () => {
   const looks = { door_imgs: ['a', 'b'], even_color: 'ffe2a6', odd_color: 'red;top:0' };
   const prepared = prepareDoors({ ...doors(2), ...looks });
   expect(prepared.map(({ num, color }) => [num, color])).toEqual([
@@ -261,7 +261,7 @@ test('closed doors are numbered by their place, and no two in a row look the sam
   expect(prepareDoors({ doors: all, door_imgs: ['a'] }).map(({ door_img }) => door_img)).toEqual(['a', 'a', 'a', 'a']);
 });
 
-test('times and amounts are read however they come', () => {
+test('dates and amounts can be numbers or texts', () => {
   expect(dateOf(new Date(2026, 11, 1, 12, 5).getTime() / 1000)).toBe('Dec 1, 12:05pm');
   expect(dateOf(`${new Date(2026, 11, 1, 0, 30).getTime() / 1000}`)).toBe('Dec 1, 12:30am');
   expect(dateOf(undefined)).toBeUndefined();

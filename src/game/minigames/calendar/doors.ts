@@ -1,13 +1,13 @@
 import { flagIn, listOf, numberIn } from '../../views/server-values';
 import type { Door, DoorsAnswer } from './answers';
 
-/** The client chooses among so many. */
-const PICTURES = 4;
+/** Number of door pictures that are used. */
+const MAX_PICTURES = 4;
 
-/** A door as it is drawn. An open one has neither number nor picture. */
+/** The template variables of a door. Open doors have no number and no picture. */
 interface DrawnDoor extends Pick<Door, 'door' | 'row'> {
   open: boolean;
-  /** Its column and row in the picture, from 0. */
+  /** Column and row on the screen, starting at 0. */
   x: number;
   y: number;
   num?: number;
@@ -18,14 +18,14 @@ interface DrawnDoor extends Pick<Door, 'door' | 'row'> {
 }
 
 export function prepareDoors({ doors, ...answer }: DoorsAnswer): DrawnDoor[] {
-  const pictures = listOf(answer.door_imgs).slice(0, PICTURES);
+  const pictures = listOf(answer.door_imgs).slice(0, MAX_PICTURES);
   const all = listOf(doors);
   const columns = columnsFor(all.length);
   let last = '';
   return all.map(({ door, row, open, target_locks }, index) => {
     const place = { door, row, x: index % columns, y: Math.floor(index / columns) };
     if (flagIn(open)) return { ...place, open: true };
-    // No two in a row look the same, unless there is only one picture.
+    // Neighbouring doors get different pictures, unless there is only one.
     const others = pictures.filter((picture) => picture !== last);
     last = others[Math.floor(Math.random() * others.length)] ?? last;
     const [color, border] = index % 2 ? [answer.odd_color, answer.odd_border] : [answer.even_color, answer.even_border];
@@ -33,21 +33,21 @@ export function prepareDoors({ doors, ...answer }: DoorsAnswer): DrawnDoor[] {
       ...place,
       open: false,
       num: index + 1,
-      color: hexIn(color),
-      border: hexIn(border),
+      color: safeHex(color),
+      border: safeHex(border),
       door_img: last,
       locks: numberIn(target_locks),
     };
   });
 }
 
-/** As many as leave the doors wide enough for a thumb. */
+/** Returns the number of columns. Doors must stay wide enough for a thumb. */
 export const columnsFor = (doors: number): number => (doors > 16 ? 5 : doors > 9 ? 4 : 3);
 
-/** Nothing else reaches a style. */
-const hexIn = (color = ''): string | undefined => (/^[\da-f]{6}$/i.test(color) ? color : undefined);
+/** Returns the colour only if it is six hex digits, because it is inserted into a style attribute. */
+const safeHex = (color = ''): string | undefined => (/^[\da-f]{6}$/i.test(color) ? color : undefined);
 
-/** "Dec 1, 12:05pm", by the clock of the device. */
+/** Returns a date such as "Dec 1, 12:05pm", in the device's time zone. */
 export function dateOf(seconds: unknown): string | undefined {
   if (!numberIn(seconds)) return undefined;
   const date = new Date(numberIn(seconds) * 1000);

@@ -7,13 +7,13 @@ import { flagIn, numberIn } from '../../views/server-values';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { Minigame } from '../answers';
 import type { MinigameModel } from '../minigame-model';
-import { leaveEnded } from '../open-game';
+import { leaveEndedGame } from '../open-game';
 import { MinigameBasePlayView } from '../play/minigame-base-play-view';
 import type { Door, DoorResponse, DoorsAnswer } from './answers';
 import { columnsFor, dateOf, prepareDoors } from './doors';
 import { payoutOf } from './payout';
 
-/** A picture behind numbered doors. Each opens for a key; the last one uncovers all of it. */
+/** A calendar: a picture behind numbered doors. A key opens one door, and the last door reveals the whole picture. */
 @view<MinigamePlayView>({
   events: {
     'click .minigame-day_shooter-target': 'doShootTarget',
@@ -24,7 +24,7 @@ import { payoutOf } from './payout';
 })
 export class MinigamePlayView extends MinigameBasePlayView {
   protected readonly context = 'mini_game_play_view';
-  /** All doors are open: what still comes for them changes nothing. */
+  /** True once all doors are open. Late answers about doors are then ignored. */
   private isCleared = false;
 
   open(game: MinigameModel): void {
@@ -32,7 +32,7 @@ export class MinigamePlayView extends MinigameBasePlayView {
     load(`get_calendar_doors/${game.get('id')}`, show, { expects: 'doors' });
   }
 
-  /** One door at a time. It shakes until the answer is there. */
+  /** Opens the tapped door, which shakes until the answer arrives. */
   async doShootTarget(tap: ViewEvent): Promise<void> {
     const { column = '', row = '' } = tap.currentTarget.dataset;
     const { id } = this.model.attributes;
@@ -44,8 +44,8 @@ export class MinigamePlayView extends MinigameBasePlayView {
         if (!this.isCleared) this.renderDoorsOnly();
       },
       refused: (msg = '') => {
-        this.refuse(msg);
-        // What was refused shows that the player saw an old state.
+        this.showMoveRefusal(msg);
+        // The refusal means that the player saw an old state.
         this.refresh();
       },
     });
@@ -58,7 +58,7 @@ export class MinigamePlayView extends MinigameBasePlayView {
   playAgain(): void {
     const { model } = this;
     load(`load_minigame/${model.get('id')}`, ({ minigame }) => {
-      model.follow(minigame);
+      model.applyUpdate(minigame);
       this.open(model);
     });
   }
@@ -68,22 +68,22 @@ export class MinigamePlayView extends MinigameBasePlayView {
     if (background_img) this.framework.openWebPage(background_img);
   }
 
-  /** To ask for a finished calendar would begin it again, before the player has seen its picture. */
+  /** Reloads the doors, and the game only if doors are left: loading a finished calendar would start it over. */
   override refresh(): void {
     if (!this.el.isConnected) return;
     const show = (_doors: unknown, answer: DoorsAnswer) => {
       this.updateDoors(answer);
       if (!this.isCleared) super.refresh();
     };
-    const refused = (msg?: string) => msg && leaveEnded(msg);
+    const refused = (msg?: string) => msg && leaveEndedGame(msg);
     const options = { ...IN_BACKGROUND, repeats: true, expects: 'doors' as const, refused };
     this.ask(`get_calendar_doors/${this.model.get('id')}`, show, options);
   }
 
-  /** Whoever has read that they are out of keys may have some by now. */
-  override follow(news?: Partial<Minigame> | null): void {
+  /** Also announces new keys, which close the card that says "Out of Keys!". */
+  override applyUpdate(update?: Partial<Minigame> | null): void {
     const before = numberIn(this.model.get('num_shots'));
-    super.follow(news);
+    super.applyUpdate(update);
     if (numberIn(this.model.get('num_shots')) > before) this.framework.notify('keys_purchased', 'app_user');
   }
 
@@ -103,19 +103,19 @@ export class MinigamePlayView extends MinigameBasePlayView {
       start_ts: dateOf(start_ts),
       end_ts: dateOf(end_ts),
     };
-    if (answer.game_timer) game.follow({ game_timer: answer.game_timer });
+    if (answer.game_timer) game.applyUpdate({ game_timer: answer.game_timer });
     this.isCleared = false;
-    this.lay(game, this.markup('mini_game_play_template', 'minigame', vars));
+    this.openOverlay(game, this.markup('mini_game_play_template', 'minigame', vars));
     this.updateDoors(answer);
   }
 
-  /** Somebody may play on two devices. */
+  /** Updates the doors after a move, since the player may also be playing on another device. */
   private renderDoorsOnly(): void {
     const options = { ...IN_BACKGROUND, place: 'doors', expects: 'doors' as const, refused: () => {} };
     this.ask(`get_calendar_doors/${this.model.get('id')}`, (_doors, answer) => this.updateDoors(answer), options);
   }
 
-  /** In place, so that quick taps on the others count. No door closes again. */
+  /** Opens doors without redrawing the others, so that taps on those aren't lost. Open doors never close. */
   private updateDoors(answer: DoorsAnswer): void {
     if (this.isCleared) return;
     const doors = prepareDoors(answer);
@@ -125,7 +125,7 @@ export class MinigamePlayView extends MinigameBasePlayView {
     if (!left) this.renderEnd({});
   }
 
-  /** What was just found stays in the door until the next one opens. */
+  /** Opens a door. With `isFind` it shows the prize in the door until the next one opens. */
   private openDoor({ door: number, row }: Door, isFind = false): void {
     const place = `${number} ${row ?? ''}`;
     const door = this.$('.door').filter((_, { dataset }) => `${dataset.column} ${dataset.row}` === place);
@@ -155,7 +155,7 @@ export class MinigamePlayView extends MinigameBasePlayView {
     if (isClear) this.renderEnd(response);
   }
 
-  /** The wall is gone, and the picture is there. */
+  /** Removes the doors to reveal the picture, and replaces the tools with the buttons for a finished calendar. */
   private renderEnd({ completed, max_plays }: DoorResponse): void {
     this.isCleared = true;
     this.$('.minigame-master-container').addClass('cleared');
@@ -167,7 +167,7 @@ export class MinigamePlayView extends MinigameBasePlayView {
     this.$('#minigame_footer_container').html(this.markup('minigame_end_footer_template', 'minigame', vars));
   }
 
-  private refuse(msg: string): void {
+  private showMoveRefusal(msg: string): void {
     const { id: game_id, num_shots } = this.model.attributes;
     if (msg.includes('Purchase more')) inlineCard().render('no_keys', { bottom: 52, game_id, num_shots });
     else if (msg.trim()) inlineCard().render('modal', { msg, type: 'calendar' });

@@ -2,7 +2,7 @@ import { type Amount, gain } from '../../shell';
 import { isEmpty, listOf, numberIn } from '../../views/server-values';
 import type { ClearBonus, DoorResponse } from './answers';
 
-/** What a door has brought, together with the bonus of the last one. */
+/** Returns the prize behind a door, including the bonus if it was the last one. */
 export function payoutOf({ payout, clear_payout }: DoorResponse) {
   const bonus = isEmpty(clear_payout) ? undefined : (clear_payout as ClearBonus);
   const sum = (field: 'cash' | 'xp') => numberIn(payout?.[field]) + numberIn(bonus?.[field]);

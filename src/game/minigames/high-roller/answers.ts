@@ -2,18 +2,18 @@ import type { Envelope } from '../../application/answers';
 import type { Flag, Numeric } from '../../views/server-values';
 import type { Minigame, Timer } from '../answers';
 
-/** What a card game has beside other games. */
+/** The card game's own fields. */
 export interface CardGame extends Minigame {
   first_game?: Flag;
-  /** Wins that finish the game, and those still missing. */
+  /** Wins needed to finish the game, and wins still missing. */
   total_targets?: Numeric;
   targets_left?: Numeric;
   achievement?: CardAchievement | null;
 }
 
-/** The next one that hands count for. */
+/** The achievement that the player is working towards. */
 export interface CardAchievement {
-  /** Below the pictures' folder. */
+  /** Address of the picture, relative to the content network. */
   image: string;
   text: string;
   completed: Numeric;
@@ -27,17 +27,17 @@ export interface PlayingCard {
   symbol: Numeric;
 }
 
-/** First the dealer's card, then the player's with what came of the hand. */
+/** The answer to a dealt card: first with the dealer's card, then with both cards and the result of the hand. */
 export interface HandAnswer extends Omit<Envelope, 'msg'> {
   txn?: Flag;
-  /** Why no card was dealt. */
+  /** The reason if no card was dealt. */
   msg?: { err?: string; msg?: string } | string;
   cards?: { dealer?: PlayingCard; player?: PlayingCard } | null;
   achievement?: CardAchievement | null;
   game_timer?: Timer | null;
   process?: { game_won?: Flag } | null;
   payout?: { response_array?: { cash?: Numeric; xp?: Numeric } | null } | null;
-  /** This hand has finished the game. */
+  /** Set if this hand has finished the game. */
   complete?: { response_message?: ClearedTable | null } | null;
   data?: { chips?: Numeric; wins_earned?: Numeric; wins_required?: Numeric } | null;
 }
@@ -49,7 +49,7 @@ export interface ClearedTable {
   items?: { name: string; cdn_url?: string; src: string }[] | null;
 }
 
-/** The game begins anew, or the next one after it has ended. */
+/** The game after a reset. It may be a new one with another id, if the old one has ended. */
 export interface ResetAnswer extends Envelope {
   minigame?: Partial<CardGame> | null;
   status?: Partial<CardGame> | null;

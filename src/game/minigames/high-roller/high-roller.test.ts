@@ -85,7 +85,7 @@ beforeEach(async () => {
   await play();
 });
 
-test('hand follows hand at one table, with the wager that was chosen', async () => {
+test('several hands can be played with the chosen wager', async () => {
   expect([buttons(), progress()]).toEqual(['Wager 1 chip(s) Deal Card', 'game progress: 2 of 5 wins']);
   await tap('#bb_highroller_wager_button');
   const step = (button: string) =>
@@ -122,23 +122,28 @@ test('hand follows hand at one table, with the wager that was chosen', async () 
 });
 
 test.each<[string, string, HandAnswer, string]>([
-  ['a lost high call', HIGH, played('2', false), 'Higher - You Lose! You Lose! Your Card Was Lower. -1 chip(s)'],
-  ['a lost low call', LOW, played('K', '0'), 'Lower - You Lose! You Lose! Your Card Was Higher. -1 chip(s)'],
-  ['a low call', LOW, played('2', '1', { payout: null }), 'Lower - You Win! You Win! Your Card Was Lower. You earned'],
+  ['a wrong "higher"', HIGH, played('2', false), 'Higher - You Lose! You Lose! Your Card Was Lower. -1 chip(s)'],
+  ['a wrong "lower"', LOW, played('K', '0'), 'Lower - You Lose! You Lose! Your Card Was Higher. -1 chip(s)'],
   [
-    'half an answer',
+    'a correct "lower"',
+    LOW,
+    played('2', '1', { payout: null }),
+    'Lower - You Win! You Win! Your Card Was Lower. You earned',
+  ],
+  [
+    'an incomplete answer',
     HIGH,
     { txn: 1, cards: { player: {} }, process: { game_won: 1 }, complete: [] } as never,
     'Higher - You Win!',
   ],
   ['equal cards', HIGH, played('7', true), "Draw - Equal Hands! It's a Draw! Your Card Was Equal."],
-])('%s is told as what it is', async (_what, call, outcome, words) => {
+])('the result of a hand with %s is displayed', async (_what, call, outcome, words) => {
   await playHand(call, outcome);
   expect(result()).toContain(words);
   expect([buttons(), $('.playing-card.away').length]).toEqual(['Wager 1 chip(s) Deal Card', 0]);
 });
 
-test('the last win brings the bonus, and the game begins anew only when the server says so', async () => {
+test('the last win pays the bonus, and the game starts over only if the server accepts that', async () => {
   await playHand(HIGH, { ...LAST, user: { offer_num: 24 } });
   expect(result()).toContain(
     "You won the clear bonus reward! Congratulations, you've completed the High Roller! Amber",
@@ -160,22 +165,26 @@ test('the last win brings the bonus, and the game begins anew only when the serv
   ]);
 });
 
-test('a finished game offers no cards when it is opened', async () => {
+test("a finished game can't be played when it is opened", async () => {
   await play({ active: '0', first_game: false });
   expect(buttons()).toBe('Go Back Play Again!');
 });
 
 test.each<[string, HandAnswer, string]>([
   [
-    'chips',
+    'a lack of chips',
     { txn: false, msg: { err: 'no_shots', msg: 'None left.' } },
     'Out of Chips! None left. Chips Buy More Chips',
   ],
-  ['time', { txn: 0, msg: { err: 'out_of_time', msg: 'Over.' } }, 'Time Expired! Over. Ok, got it Play Again!'],
-  ['something unknown', { txn: false, msg: { err: 'goat', msg: 'A goat.' } }, 'A goat. Ok, got it'],
+  [
+    'a lack of time',
+    { txn: 0, msg: { err: 'out_of_time', msg: 'Over.' } },
+    'Time Expired! Over. Ok, got it Play Again!',
+  ],
+  ['an unknown error', { txn: false, msg: { err: 'goat', msg: 'A goat.' } }, 'A goat. Ok, got it'],
   ['no reason', {}, "That can't be done now. Ok, got it"],
-  ['half a card', { txn: true, cards: null }, "That can't be done now. Ok, got it"],
-])('a deal that is refused for want of %s clears the table and says so', async (_what, refusal, words) => {
+  ['a missing card', { txn: true, cards: null }, "That can't be done now. Ok, got it"],
+])('a deal that is refused because of %s clears the table and shows the reason', async (_what, refusal, words) => {
   answer({ 'deal_card/': refusal });
   await tap(DEAL);
   expect([text('#minigame_highroller_error'), buttons()]).toEqual([words, 'Wager 1 chip(s) Deal Card']);
@@ -183,7 +192,7 @@ test.each<[string, HandAnswer, string]>([
   expect([$('#minigame_highroller_error').length, $('#minigame_overlay').length]).toEqual([0, 1]);
 });
 
-test('out of chips the player comes to the store, out of time to the next game', async () => {
+test('a lack of chips leads to the store, and a lack of time to the next game', async () => {
   answer({ 'deal_card/': { txn: false, msg: { err: 'not_enough_shots' } }, 'do_minigame_store/72': { items: [] } });
   await tap('#bb_minigame_store');
   expect(requestedPaths()).toEqual(['do_minigame_store/72']);
@@ -202,7 +211,7 @@ test('out of chips the player comes to the store, out of time to the next game',
   expect([$('#minigame_highroller_error').length, buttons()]).toEqual([0, 'Wager 1 chip(s) Deal Card']);
 });
 
-test('after a lost answer the table is clear, and shows how the game stands', async () => {
+test('after a lost answer the table is cleared and the game reloaded', async () => {
   answer({ 'deal_card/': fails(500) });
   await tap(DEAL);
   await server.idle();
@@ -218,7 +227,7 @@ test('after a lost answer the table is clear, and shows how the game stands', as
   expect(buttons()).toBe('Go Back Play Again!');
 });
 
-test('quick taps call once, and not before the card of the dealer is there', async () => {
+test("quick taps count as one guess, and only after the dealer's card has arrived", async () => {
   const [dealt, slow] = [held(DEALT), held(played('K', true))];
   answer({ 'deal_card/': dealt });
   const deal = tap(DEAL);
@@ -237,17 +246,20 @@ test('quick taps call once, and not before the card of the dealer is there', asy
 test.each([
   [true, 'You Win! Your Card Was Higher.', 'bg-success-message'],
   [false, 'You Lose! Your Card Was Lower.', 'bg-error-message'],
-])('who has left the table hears how the hand went, and finds another one clear', async (hasWon, words, look) => {
-  await tap(DEAL);
-  const slow = held(played('K', hasWon));
-  answer({ 'deal_card/': slow });
-  const call = tap(HIGH);
-  await expect.poll(() => sent().length).toBe(2);
-  openGame(new MinigameModel(GAME));
-  answer({ 'load_minigame/72': { minigame: { num_shots: 6 } } });
-  slow.release();
-  await call;
-  await server.idle();
-  expect([text('#mobile_wrapper .toast'), $('.toast').hasClass(look)]).toEqual([words, true]);
-  expect([cards(), buttons(), text('#minigame_key_value')]).toEqual([0, 'Wager 1 chip(s) Deal Card', '6']);
-});
+])(
+  'players who leave during a hand see its result as a toast, and the reopened table is clear',
+  async (hasWon, words, look) => {
+    await tap(DEAL);
+    const slow = held(played('K', hasWon));
+    answer({ 'deal_card/': slow });
+    const call = tap(HIGH);
+    await expect.poll(() => sent().length).toBe(2);
+    openGame(new MinigameModel(GAME));
+    answer({ 'load_minigame/72': { minigame: { num_shots: 6 } } });
+    slow.release();
+    await call;
+    await server.idle();
+    expect([text('#mobile_wrapper .toast'), $('.toast').hasClass(look)]).toEqual([words, true]);
+    expect([cards(), buttons(), text('#minigame_key_value')]).toEqual([0, 'Wager 1 chip(s) Deal Card', '6']);
+  },
+);

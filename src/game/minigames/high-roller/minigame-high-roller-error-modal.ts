@@ -11,7 +11,7 @@ const KINDS = {
   out_of_time: { title: 'minigame_highroller.no_time_title', chips: false, again: true },
 } as const;
 
-/** Why the dealer doesn't deal, and what to do about it. */
+/** The card that says why no card was dealt, with a button that helps. */
 @view<MinigameHighRollerErrorModal>({
   events: {
     'click #buy_chips': 'buyChips',
@@ -27,15 +27,15 @@ export class MinigameHighRollerErrorModal extends ZEPView {
     this.game_view = game_view;
   }
 
-  override render(answer: HandAnswer, words?: string): void {
+  override render(answer: HandAnswer, message?: string): void {
     const err = typeof answer.msg === 'object' ? answer.msg?.err : undefined;
     const kind = Object.hasOwn(KINDS, err ?? '') ? KINDS[err as keyof typeof KINDS] : undefined;
     if (err && !kind) this.framework.log(`MinigameHighRollerErrorModal :: render :: unhandled error case [${err}]`);
     const vars = {
       ...kind,
       title: kind && this.getText(kind.title),
-      // A title says enough.
-      msg: words || (!kind && this.getText('panel.refused')),
+      // A title needs no further message.
+      msg: message || (!kind && this.getText('panel.refused')),
     };
     $('#minigame_highroller_error').remove();
     const sections = ['minigame', 'minigame_highroller'] as const;

@@ -9,13 +9,13 @@ import type { MinigameModel } from '../minigame-model';
 import { MinigameBasePlayView } from '../play/minigame-base-play-view';
 import type { CardGame, HandAnswer, PlayingCard } from './answers';
 import { faceOf } from './cards';
-import { type Call, isOver, newsIn, outcomeOf, progressOf } from './hand';
-import { newsOf, resultOf } from './result';
+import { type Call, gameUpdateIn, isOver, outcomeOf, progressOf } from './hand';
+import { handToast, resultOf } from './result';
 
 const SIDES = ['dealer', 'player'] as const;
 type Side = (typeof SIDES)[number];
 
-/** The dealer turns up a card, and the player calls whether the next one is higher or lower. */
+/** A card game. The dealer shows a card, and the player guesses whether the next one is higher or lower. */
 @view<MinigamePlayViewHighRoller>({
   events: {
     'click #bb_highroller_wager_button': 'openWagerPanel',
@@ -30,11 +30,11 @@ type Side = (typeof SIDES)[number];
 })
 export class MinigamePlayViewHighRoller extends MinigameBasePlayView {
   protected readonly context = 'mini_game_high_roller_play_view';
-  /** Chips on the next hand. */
+  /** Chips that the player bets on the next hand. */
   private wager = 1;
-  /** "deal" is between the dealer's card and the call; "response" while a played hand lies on the table. */
+  /** "deal" lasts from the dealer's card to the player's guess. In "response" the table shows a finished hand. */
   private state: 'wager' | 'deal' | 'response' = 'wager';
-  /** A card is on its way. */
+  /** True while a card is being requested. */
   private locked = false;
 
   private get game(): CardGame {
@@ -46,10 +46,10 @@ export class MinigamePlayViewHighRoller extends MinigameBasePlayView {
     this.drawTable(game);
   }
 
-  /** Hands, purchases and what comes after a lost answer change more than the header. */
-  override follow(news?: Partial<CardGame> | null): void {
-    super.follow(news);
-    if (!news) return;
+  /** Also redraws the progress, the achievement and the buttons, which any update can change. */
+  override applyUpdate(update?: Partial<CardGame> | null): void {
+    super.applyUpdate(update);
+    if (!update) return;
     this.renderProgress();
     this.renderAchievements();
     this.renderButtons();
@@ -81,13 +81,13 @@ export class MinigamePlayViewHighRoller extends MinigameBasePlayView {
 
   // --- a hand
 
-  /** After a hand the first tap clears the table. */
+  /** Deals the dealer's card. If a finished hand is still on the table, it only clears the table. */
   async dealCard(tap: ViewEvent): Promise<void> {
     if (this.state === 'response') this.resetGame();
     else if (this.state === 'wager') {
       this.state = 'deal';
-      await this.turnUp(tap, 'dealer', { wager: this.wager }, ({ achievement, game_timer }) =>
-        this.follow({ ...(!isEmpty(achievement) && { achievement }), ...(game_timer && { game_timer }) }),
+      await this.requestCard(tap, 'dealer', { wager: this.wager }, ({ achievement, game_timer }) =>
+        this.applyUpdate({ ...(!isEmpty(achievement) && { achievement }), ...(game_timer && { game_timer }) }),
       );
     }
   }
@@ -110,8 +110,8 @@ export class MinigamePlayViewHighRoller extends MinigameBasePlayView {
       data: { minigame_id },
       draw: ({ minigame, status, game_timer }) => {
         const begun = { active: true, targets_left: total_targets };
-        this.model.follow({ ...begun, ...minigame, ...status, ...(game_timer && { game_timer }) });
-        // It may be the next game, with clocks of its own.
+        this.model.applyUpdate({ ...begun, ...minigame, ...status, ...(game_timer && { game_timer }) });
+        // This may be a new game with other timers: draw everything again.
         this.drawTable(this.model);
       },
       refused: (msg) => showRefusal(msg),
@@ -121,17 +121,17 @@ export class MinigamePlayViewHighRoller extends MinigameBasePlayView {
   private async handleUserCardSelection(tap: ViewEvent, call: Call): Promise<void> {
     if (this.locked) return;
     this.state = 'response';
-    await this.turnUp(
+    await this.requestCard(
       tap,
       'player',
       { bet_type: call },
       (answer) => this.renderHandResponse(answer, call),
-      newsOf(call),
+      handToast(call),
     );
   }
 
-  /** The card is off the table until the server says which one it is. */
-  private async turnUp(
+  /** Requests a card for one side. Its place stays empty until the server answers. */
+  private async requestCard(
     tap: ViewEvent,
     side: Side,
     data: object,
@@ -153,12 +153,12 @@ export class MinigamePlayViewHighRoller extends MinigameBasePlayView {
       },
       refused: (msg, answer) => {
         this.renderError(answer, msg);
-        // The chips may have gone on another device.
+        // The player may have spent the chips on another device.
         this.refresh();
       },
       toast,
     });
-    // Refused, lost, or never sent: there is no hand.
+    // No card came, so the hand is over.
     if (isPresent() && this.locked) this.resetGame();
   }
 
@@ -171,7 +171,7 @@ export class MinigamePlayViewHighRoller extends MinigameBasePlayView {
   // --- drawing
 
   private drawTable(game: MinigameModel): void {
-    this.lay(game, this.draw('mini_game_play_high_roller_template'));
+    this.openOverlay(game, this.draw('mini_game_play_high_roller_template'));
     this.renderProgress();
     this.renderAchievements();
     this.resetGame();
@@ -185,7 +185,7 @@ export class MinigamePlayViewHighRoller extends MinigameBasePlayView {
     this.state = 'wager';
     this.locked = false;
     this.closeResponse();
-    for (const side of SIDES) this.layDown(side);
+    for (const side of SIDES) this.clearCard(side);
     this.renderButtons();
   }
 
@@ -231,8 +231,8 @@ export class MinigamePlayViewHighRoller extends MinigameBasePlayView {
     this.card(side).removeClass('down').toggleClass('turned', isTurned).html(face);
   }
 
-  /** Face down. What lay there slides off the table. */
-  private layDown(side: Side): void {
+  /** Puts a card face down. A card that was turned up slides off the table. */
+  private clearCard(side: Side): void {
     const card = this.card(side);
     if (card.hasClass('turned')) {
       const old = card.clone().removeAttr('id').removeClass('turned').addClass('swept').insertAfter(card);
@@ -243,7 +243,7 @@ export class MinigamePlayViewHighRoller extends MinigameBasePlayView {
   }
 
   private renderHandResponse(answer: HandAnswer, call: Call): void {
-    this.follow(newsIn(answer));
+    this.applyUpdate(gameUpdateIn(answer));
     this.card('player')
       .parent()
       .toggleClass('rays gold', outcomeOf(answer) === 'win');

@@ -8,7 +8,7 @@ import type { ZEPView } from '../../views/zep-view';
 import type { ClearedTable, HandAnswer } from './answers';
 import { bonusIn, type Call, type Outcome, outcomeOf } from './hand';
 
-const MOODS: Record<Outcome, OutcomeColor> = { win: 'moss', lose: 'ember', draw: 'gold' };
+const COLORS: Record<Outcome, OutcomeColor> = { win: 'moss', lose: 'ember', draw: 'gold' };
 const TEXTS = 'minigame_highroller';
 
 interface Hand {
@@ -17,12 +17,12 @@ interface Hand {
   game_name: string;
 }
 
-/** What came of a hand: a strip with the call, and below it what was won, or the bonus for all wins. */
+/** Returns the result of a hand as markup: a strip with the guess, and below it the winnings or the final bonus. */
 export function resultOf(view: ZEPView, answer: HandAnswer, hand: Hand): string {
   const outcome = outcomeOf(answer);
   const isDraw = outcome === 'draw';
   const strip = {
-    mood: MOODS[outcome],
+    color: COLORS[outcome],
     icon: !isDraw && (hand.call === 'higher' ? 'icon-arrow-up' : 'icon-arrow-down'),
     call: view.getText(`${TEXTS}.${isDraw ? 'draw' : hand.call}`),
     outcome: view.getText(`${TEXTS}.strip_${outcome}`),
@@ -32,32 +32,32 @@ export function resultOf(view: ZEPView, answer: HandAnswer, hand: Hand): string 
   return view.markup('highroller_player_response_template', TEXTS, strip) + panel;
 }
 
-/** "You Lose! Your Card Was Lower." tells where the player's card has fallen, not what was called. */
-const wordsFor =
+/** Returns a text such as "You Lose! Your Card Was Lower.", which names the card's rank and not the player's guess. */
+const handMessage =
   (call: Call) =>
   (answer: HandAnswer): string => {
     const outcome = outcomeOf(answer);
-    const words = ZEPLanguage.fetch(`${TEXTS}.${outcome}_resp`);
+    const message = ZEPLanguage.fetch(`${TEXTS}.${outcome}_resp`);
     const place = (outcome === 'win') === (call === 'higher') ? 'higher' : 'lower';
-    return outcome === 'draw' ? `${words}.` : `${words} ${ZEPLanguage.fetch(`${TEXTS}.${place}`)}.`;
+    return outcome === 'draw' ? `${message}.` : `${message} ${ZEPLanguage.fetch(`${TEXTS}.${place}`)}.`;
   };
 
-/** For who has left the table. */
-export const newsOf =
+/** Returns the toast for players who have left the game before the hand was decided. */
+export const handToast =
   (call: Call) =>
   (answer: HandAnswer): ToastText => {
-    const words = wordsFor(call)(answer);
-    return outcomeOf(answer) === 'lose' ? { failure: words } : words;
+    const message = handMessage(call)(answer);
+    return outcomeOf(answer) === 'lose' ? { failure: message } : message;
   };
 
 function handPanel(view: ZEPView, answer: HandAnswer, { call, wager }: Hand): Markup {
   const outcome = outcomeOf(answer);
   const has_won = outcome === 'win';
   const spent = { ...amount('spent', `-${wager} ${view.getText(`${TEXTS}.chips`)}`), icon: 'icon-chip' };
-  const won = has_won ? payOf(answer.payout?.response_array ?? {}) : [];
+  const won = has_won ? gainsIn(answer.payout?.response_array ?? {}) : [];
   return view.markup('highroller_panel_response_template', TEXTS, {
-    mood: MOODS[outcome],
-    words: wordsFor(call)(answer),
+    color: COLORS[outcome],
+    message: handMessage(call)(answer),
     has_won,
     gains: outcome === 'draw' ? [] : [...won, spent],
   });
@@ -67,10 +67,10 @@ const bonusPanel = (view: ZEPView, bonus: ClearedTable, { game_name }: Hand): Ma
   view.markup('highroller_panel_response_clear', TEXTS, {
     game_name,
     items: listOf(bonus.items).map(({ cdn_url = '', src, name }) => ({ src: cdn_url + src, name })),
-    gains: payOf(bonus),
+    gains: gainsIn(bonus),
   });
 
-function payOf({ cash, fps, xp }: ClearedTable): Amount[] {
+function gainsIn({ cash, fps, xp }: ClearedTable): Amount[] {
   const coins = OrrinMobile.commaSplitNumber(OrrinMobile.formatNumber(numberIn(cash)));
   return [
     ...(numberIn(cash) ? [amount('coin', `+${coins} ${ZEPLanguage.fetch(`${TEXTS}.cash`)}`)] : []),

@@ -12,7 +12,7 @@ const entry = (more: object): MinigameEntry => ({
   ...more,
 });
 
-test('each game says what the server tells of it, and no more', async () => {
+test('the rows of the list show only the details that the server has sent', async () => {
   const games = [
     entry({ num_shots: '1234567', status: { shots_title: 'Keys' }, loc_name: 'Harbour', rate: 50, rate_text: 'Half' }),
     entry({ status: [], rewards: [], rate: 50, rate_text: 'Half', access_achv: 'Win a fight first', locked: '1' }),

@@ -6,9 +6,9 @@ import { ammoIcon } from '../ammo';
 import type { GameStatus, MinigameEntry } from '../answers';
 import { MinigameModel } from '../minigame-model';
 import { loadGame } from '../open-game';
-import { payOf } from '../panels/payouts';
+import { gainsOfPayout } from '../panels/payouts';
 
-/** A game in the list. */
+/** A row in the list of games. */
 @view<MinigameItemView>({ tagName: 'li', className: 'plate', events: { 'click .minigame-play': 'showMinigame' } })
 export class MinigameItemView extends ZEPView<MinigameModel<MinigameEntry>> {
   postInit({ game }: { game: MinigameEntry }): void {
@@ -37,10 +37,10 @@ export class MinigameItemView extends ZEPView<MinigameModel<MinigameEntry>> {
 
 function gainsIn({ rewards }: MinigameEntry): Amount[] {
   const { xp, cash, fp } = rewards?.points ?? {};
-  return payOf({ cash, xp, points: fp });
+  return gainsOfPayout({ cash, xp, points: fp });
 }
 
-/** What the status leaves out stands in the record itself. */
+/** Returns the status to display. Fields that `status` lacks come from the game itself. */
 function statusOf({ status, ...game }: MinigameEntry): Partial<GameStatus> | undefined {
   if (isEmpty(status)) return undefined;
   const all = { ...(game as Partial<GameStatus>), ...status };

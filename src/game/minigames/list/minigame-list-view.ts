@@ -6,7 +6,7 @@ import { listOf } from '../../views/server-values';
 import { ZEPView } from '../../views/zep-view';
 import type { MinigameList } from '../answers';
 
-/** All games that run, called challenges. */
+/** The list of minigames, which players know as challenges. */
 export class MinigameListView extends ZEPView {
   override render(): Promise<void> {
     return load('load_minigame_list/all', (answer) => this.load(answer));
@@ -18,7 +18,7 @@ export class MinigameListView extends ZEPView {
     this.setElement($('#minigame_master_container'));
     const games = listOf(minigames).map((game) => ({ game }));
     drawRows(this, '#minigame_items', 'MinigameItemView', games);
-    // Whichever road the player came by, this is where it may be locked.
+    // The lock of the feature applies to this context, wherever the player came from.
     enterContext(this, 'inline', 'mini_game_view');
     OrrinMobile.setAnalyticsScreen('minigame_view_list');
   }

@@ -6,7 +6,7 @@ import { ZEPView } from '../../views/zep-view';
 import { ammoIcon } from '../ammo';
 import type { GameFeed, Minigame } from '../answers';
 
-/** What has happened in a game. It lies over the game, below its header. */
+/** The log of a game. It covers the game but not its header. */
 export class MiniGameFeedView extends ZEPView {
   override render({ id, game_type }: Minigame): void {
     $('#minigame_feed_container').remove();
@@ -31,8 +31,8 @@ export class MiniGameFeedView extends ZEPView {
 export const feedRows = (items: GameFeed['feed_items'], icon: string) =>
   listOf(items).map(({ text }) => ({ ...entryOf(text), icon }));
 
-/** "Day 3: opened at 12:30" has its title before the first colon. */
-function entryOf(words: string): { title: string; text: string } {
-  const [title = '', ...rest] = withPlainSpaces(words).split(':');
+/** Splits an entry such as "Day 3: opened at 12:30" at the first colon into its title and its text. */
+function entryOf(entry: string): { title: string; text: string } {
+  const [title = '', ...rest] = withPlainSpaces(entry).split(':');
   return rest.length ? { title: `${title}:`, text: rest.join(':') } : { title: '', text: title };
 }

@@ -4,14 +4,14 @@ import { itemTile, loadInto } from '../../shell';
 import { isEmpty, listOf } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { Minigame, Payout, RulesAnswer } from '../answers';
-import { chaptersOf, payOf, payoutRows } from './payouts';
+import { chaptersOf, gainsOfPayout, payoutRows } from './payouts';
 
 type Section = 'rewards' | 'how_to';
 
-/** The card game's wagers, by the place of their list. The smallest comes first. */
+/** Indexes of the card game's payout lists, from the smallest wager to the largest. */
 const WAGERS = [2, 1, 0] as const;
 
-/** What a game pays, and how it is played. It lies over the game, below its header. */
+/** The rewards and the help of a game. It covers the game but not its header. */
 @view<MiniGameNewModalView>({
   events: {
     'click .bb_close_modal': 'close',
@@ -27,7 +27,7 @@ export class MiniGameNewModalView extends ZEPView {
     $('#minigame_modal_container').remove();
     this.setElement($(this.markup('minigame_modal_template', 'minigame')).appendTo('#minigame_overlay'));
     addLayer(this);
-    this.choose(section);
+    this.selectSection(section);
     loadInto(this, '#minigame_modal_content', `do_minigame_payoutlist_help/${id}`, (answer) =>
       this.renderModal(answer, game_type === 'high_roller'),
     );
@@ -38,11 +38,11 @@ export class MiniGameNewModalView extends ZEPView {
   }
 
   rewardsView(): void {
-    this.choose('rewards');
+    this.selectSection('rewards');
   }
 
   helpView(): void {
-    this.choose('how_to');
+    this.selectSection('how_to');
   }
 
   updateRewards({ currentTarget }: ViewEvent): void {
@@ -72,8 +72,8 @@ export class MiniGameNewModalView extends ZEPView {
     this.$('#single_payout_body').html(this.markup('minigame_reward_modal_contents_template', 'minigame', vars));
   }
 
-  /** Both sections are there, so that nothing is asked twice. */
-  private choose(section: Section): void {
+  /** Shows one of the two sections. Both are in the page, so switching needs no request. */
+  private selectSection(section: Section): void {
     this.$('.show-rewards').toggleClass('chosen', section === 'rewards');
     this.$('.show-help').toggleClass('chosen', section === 'how_to');
     this.$('#minigame_modal_content').attr('data-section', section).scrollTop(0);
@@ -83,5 +83,5 @@ export class MiniGameNewModalView extends ZEPView {
 type Bonus = NonNullable<NonNullable<RulesAnswer['clear_payout']>['items']>[number];
 const bonusOf = ({ src, name, atk: att, def, cash, xp }: Bonus) => ({
   ...itemTile({ src, name, att, def }),
-  gains: payOf({ cash, xp }),
+  gains: gainsOfPayout({ cash, xp }),
 });

@@ -10,10 +10,10 @@ import { ammoIcon } from '../ammo';
 import type { FriendsAnswer, ShotsBought, Tier } from '../answers';
 import type { MinigameBasePlayView } from '../play/minigame-base-play-view';
 
-/** What one costs in favor points where the server names no tiers. */
-const PRICE = 3;
+/** Favor points for a single key, used when the store is opened without the server's tiers. */
+const PRICE_PER_KEY = 3;
 
-/** The store of a game, or the friends who may help. */
+/** The panel with a game's store, or with the help from friends. */
 @view<MiniGamePanelView>({
   events: {
     'click #minigame_buy_shots_action': 'buyTokens',
@@ -24,8 +24,8 @@ const PRICE = 3;
 export class MiniGamePanelView extends BottomPanelView {
   private game!: MinigameBasePlayView;
   private tiers: Tier[] = [];
-  /** The place of the chosen tier, from 1. */
-  private chosen = () => 1;
+  /** Returns the position of the chosen tier, starting at 1. */
+  private chosenTier = () => 1;
 
   override postInit(options: BottomPanelOptions & { game: MinigameBasePlayView }): void {
     super.postInit(options);
@@ -42,32 +42,35 @@ export class MiniGamePanelView extends BottomPanelView {
     this.loadContent(`do_minigame_store/${this.record.id}`, (items) => this.drawStore(listOf(items)), 'items');
   }
 
-  /** One by one, without asking the server. */
+  /** Opens the store without the server's tiers. Keys then have a fixed price. */
   override render(): void {
     const settings: Partial<Record<string, { wager?: object; max_tokens?: number }>> =
       this.framework.config('minigame_settings');
     const length = settings[this.record.game_type]?.max_tokens ?? 1;
     const key = this.getText('minigame.key');
-    const tierOf = (count: number) => ({ payout: `${count} ${key}${count > 1 ? 's' : ''}`, cost: PRICE * count });
+    const tierOf = (count: number) => ({
+      payout: `${count} ${key}${count > 1 ? 's' : ''}`,
+      cost: PRICE_PER_KEY * count,
+    });
     this.drawStore(Array.from({ length }, (_, place) => tierOf(place + 1)));
   }
 
   async buyTokens(tap: ViewEvent): Promise<void> {
     const { game } = this;
     const { id } = this.record;
-    const tier = this.chosen();
+    const tier = this.chosenTier();
     const isPresent = this.trackPresence();
     const answer = await game.pay(tap, `do_minigame_buyshots/${id}/${tier}`, { suppress_load_fn: true });
     const isOpen = isPresent();
-    // The panel makes way for whatever there is to say.
+    // The result appears where the panel was.
     if (isOpen && answer !== undefined) this.close();
     const bought = handleAnswer(answer, isOpen, {
       expects: ({ response, minigame }) => response ?? minigame,
       draw: (_bought, { response }) => {
         if (response?.message) inlineCard().render('modal', { msg: response.message, type: 'calendar' });
       },
-      refused: (msg, { response }) => tellRefusal(response, msg),
-      refresh: 'nothing', // `pay` has reloaded the game.
+      refused: (msg, { response }) => showPurchaseRefusal(response, msg),
+      refresh: 'nothing', // `pay` has already reloaded the game.
     });
     if (bought) OrrinMobile.logAnalyticsEvent('minigame', { action: 'purchase', id, tier });
   }
@@ -80,7 +83,7 @@ export class MiniGamePanelView extends BottomPanelView {
     this.drawContent(
       this.markup('minigame_store_template', ['minigame', 'global'], { num_shots, cards, icon: ammoIcon(game_type) }),
     );
-    this.chosen = chooseAmount(this.$('#key_purchase_qty_container'), {
+    this.chosenTier = chooseAmount(this.$('#key_purchase_qty_container'), {
       value: 1,
       min: 1,
       max: tiers.length,
@@ -104,7 +107,7 @@ export class MiniGamePanelView extends BottomPanelView {
   async doShare(tap: ViewEvent): Promise<void> {
     await this.transact(tap, `do_minigame_request_help/${this.record.id}`, {
       suppress_load_fn: true,
-      // Words may be all that there is to say.
+      // The response may only consist of a message.
       expects: 'response',
       draw: (response) => {
         this.close();
@@ -120,14 +123,14 @@ export class MiniGamePanelView extends BottomPanelView {
 
   shareLink(): void {
     const { id } = this.record;
-    // Without the time nobody could follow it.
+    // Links without the time don't work.
     const path = `minigame/help_friend/${id}/${player().get('u_id')}/${now()}`;
     this.close();
     shareLink('minigame', path);
   }
 
   private drawFriends({ help }: FriendsAnswer): void {
-    if (help && !isEmpty(help.helping)) this.game.model.follow({ friends_helping: help.helping });
+    if (help && !isEmpty(help.helping)) this.game.model.applyUpdate({ friends_helping: help.helping });
     const { friends_helping, friends_required, game_name, game_type } = this.record;
     const [num, max] = [numberIn(friends_helping), numberIn(friends_required)];
     const vars = { num, max, game_name, cards: game_type === 'high_roller', done: percentOf(num, max) };
@@ -135,8 +138,8 @@ export class MiniGamePanelView extends BottomPanelView {
   }
 }
 
-/** The server says in words only that favor points are missing. */
-function tellRefusal(response: ShotsBought['response'], msg?: string): void {
+/** Shows why a purchase was refused. Only the text of the message tells that the player lacks favor points. */
+function showPurchaseRefusal(response: ShotsBought['response'], msg?: string): void {
   if (msg?.includes('Insufficient')) showOfferRefusal(response?.cost, msg);
   else showRefusal(msg);
 }

@@ -6,7 +6,7 @@ interface ResetOptions extends BottomPanelOptions {
   game_view: { resetMinigame(tap: ViewEvent): unknown };
 }
 
-/** Asks before a game begins anew. */
+/** Asks for confirmation before a game starts over. */
 @view<MinigameResetPanelView>({ events: { 'click #minigame_reset': 'reset' } })
 export class MinigameResetPanelView extends BottomPanelView {
   private game_view!: ResetOptions['game_view'];

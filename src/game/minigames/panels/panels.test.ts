@@ -47,7 +47,7 @@ beforeEach(async () => {
   await server.idle();
 });
 
-test('the help opens by itself once for each game, and goes with it', async () => {
+test('the help opens automatically once for each game, and closes with the game', async () => {
   await play({ show_help: true });
   expect(text('#minigame_help_content')).toBe('Doors One key each.');
   expect(text('#minigame_rewards_content')).toContain('Amber 5 0 +1,500');
@@ -62,7 +62,7 @@ test('the help opens by itself once for each game, and goes with it', async () =
   expect($('#minigame_modal_container, #minigame_overlay')).toHaveLength(0);
 });
 
-test('payouts are listed without a title, and no bonus where there is none', async () => {
+test('payouts can be listed without a title and without a bonus', async () => {
   await play();
   const rules = { ...RULES, clear_payout: [], single_payout_title: 0, help: null };
   answer({ 'do_minigame_payoutlist_help/71': rules } as Replies);
@@ -70,7 +70,7 @@ test('payouts are listed without a title, and no bonus where there is none', asy
   expect([text('#single_payout_body'), $('#minigame_rewards_content .fold').length]).toEqual(['20%: +2 XP', 0]);
 });
 
-test('keys are bought by tier, wherever the player is told that they are out of them', async () => {
+test('the store sells keys in tiers, and other screens can open it', async () => {
   const log = vi.spyOn(OrrinMobile, 'logAnalyticsEvent');
   await play();
   OrrinMobile.framework.notify('render_shop', 'minigame');
@@ -87,10 +87,10 @@ test('keys are bought by tier, wherever the player is told that they are out of 
 });
 
 test.each([
-  ['for want of favor points', { txn: 0, message: 'Insufficient points.', cost: 12 }, /NOT ENOUGH FP!.*7/],
+  ['for lack of favor points', { txn: 0, message: 'Insufficient points.', cost: 12 }, /NOT ENOUGH FP!.*7/],
   ['for another reason', { txn: false, message: 'The locksmith sleeps.' }, /The locksmith sleeps\./],
-  ['without a word', undefined, /That can't be done now\./],
-])('a purchase that is refused %s says so above the game', async (_why, response, notice) => {
+  ['without a reason', undefined, /That can't be done now\./],
+])('a purchase that is refused %s closes the store and shows the reason', async (_why, response, notice) => {
   await play();
   const log = vi.spyOn(OrrinMobile, 'logAnalyticsEvent').mockClear();
   answer({ 'do_minigame_buyshots/71/1': { response } });
@@ -101,7 +101,7 @@ test.each([
   expect(log).not.toHaveBeenCalled();
 });
 
-test('who closes the store before the answer comes has what they paid for', async () => {
+test('players who close the store during a purchase still get their keys', async () => {
   await play();
   const slow = held({ response: { txn: 1, message: 'A key.' }, minigame: { num_shots: 4 } });
   answer({ 'do_minigame_buyshots/71/1': slow });
@@ -117,14 +117,14 @@ test('who closes the store before the answer comes has what they paid for', asyn
 test.each([
   ['lost', fails(500)],
   ['empty', {}],
-])('a store whose answer is %s closes', async (_how, store) => {
+])('the store closes if its answer is %s', async (_how, store) => {
   await play();
   answer({ 'do_minigame_store/71': store });
   await tap('#bb_minigame_store');
   expect($('#bb_bottom_panel_container')).toHaveLength(0);
 });
 
-test('friends are asked, and a link that helps names the game, the player and the time', async () => {
+test('players can ask friends for help, and the shared link contains the game, the player and the time', async () => {
   await play({ friends_helping: 1, friends_required: 3 });
   answer({
     'load_minigame_help_data/71': { help: { helping: '2' } },
@@ -143,10 +143,10 @@ test('friends are asked, and a link that helps names the game, the player and th
 });
 
 test.each([
-  ['with nothing but words', { response: { msg: 'They come.' } }, 'They come.', ''],
-  ['with a no', { response: { txn: 0, msg: 'Not again.' } }, '', 'Not again. Continue'],
-  ['outside of its response', { msg: 'Not again.' }, '', 'Not again. Continue'],
-])('a call for help that is answered %s is told as what it is', async (_how, reply, card, notice) => {
+  ['with only a message', { response: { msg: 'They come.' } }, 'They come.', ''],
+  ['with a refusal', { response: { txn: 0, msg: 'Not again.' } }, '', 'Not again. Continue'],
+  ['with a refusal at the top level', { msg: 'Not again.' }, '', 'Not again. Continue'],
+])('a request for help that is answered %s shows the message', async (_how, reply, card, notice) => {
   await play();
   answer({ 'load_minigame_help_data/71': {}, 'do_minigame_request_help/71': reply } as Replies);
   await tap('#minigame_share');
@@ -154,7 +154,7 @@ test.each([
   expect([text('#inline_card_container'), text('#attribute_response_panel_contents')]).toEqual([card, notice]);
 });
 
-test('where the server names no tiers, keys are sold one by one', async () => {
+test('without tiers from the server, every key has the same price', async () => {
   await play();
   const { framework } = OrrinMobile;
   const game = framework.getPersistentView('minigame_play_view', 'MinigamePlayView');
@@ -168,7 +168,7 @@ test('where the server names no tiers, keys are sold one by one', async () => {
   expect(text('#minigame_panel_contents')).toContain('2 Keys Buy for 6 FP');
 });
 
-test('a game begins anew once the player has said so', async () => {
+test('a game starts over after a confirmation', async () => {
   const resetMinigame = vi.fn();
   const options = { options: { game_view: { resetMinigame } } };
   openPanel('minigame_reset_panel_view', 'MinigameResetPanelView', (panel) => panel.render({ msg: 'Sure?' }), options);

@@ -9,59 +9,63 @@ import { ZEPView } from '../../views/zep-view';
 import type { Minigame, MinigameAnswer } from '../answers';
 import type { MinigameModel } from '../minigame-model';
 
-/** What a move's answer leads to. */
+/** Options of `move`. */
 interface Move<A> {
   data?: object;
-  /** Without it the move wasn't made, whatever else the answer says. */
+  /** What the answer must contain. Otherwise the move was refused. */
   expects?: (answer: A) => unknown;
   draw(answer: A): void;
   refused(msg: string | undefined, answer: A): void;
-  /** For who has left by then, if not the server's words. */
+  /** Returns the toast for players who have left the game. The default is the server's message. */
   toast?(answer: A): ToastText;
 }
 
-/** The base of all games: what the player does in one, and how it comes to know what has changed. */
+/** Base of all minigames. It sends the player's moves and purchases, and keeps the game's state up to date. */
 export abstract class GameView extends ZEPView<MinigameModel> {
   abstract open(game: MinigameModel): void;
 
-  follow(news?: Partial<Minigame> | null): void {
-    this.model.follow(news);
+  applyUpdate(update?: Partial<Minigame> | null): void {
+    this.model.applyUpdate(update);
   }
 
-  /** One thing at a time. It shows by itself that it is under way. */
+  /** Sends a move and draws the answer. */
   protected async move<P extends Path>(
     tap: Tapped,
     path: P,
-    { data, expects, draw, refused, toast = plainWordsIn }: Move<Answers[P]>,
+    { data, expects, draw, refused, toast = plainTextIn }: Move<Answers[P]>,
   ): Promise<void> {
     const isPresent = this.trackPresence();
-    // Nobody remembers a tap by the time the connection is back.
+    // Don't queue the move while offline: it would surprise the player later.
     const answer = await this.pay(tap, path, { data, can_queue: false, suppress_load_fn: true });
-    // `pay` has reloaded the game if that was necessary.
-    const told = { refused, toast: (_brought: unknown, all: Answers[P]) => toast(all) };
-    handleAnswer(answer, isPresent(), { expects, draw: (_brought, all) => draw(all), ...told, refresh: 'nothing' });
+    handleAnswer(answer, isPresent(), {
+      expects,
+      draw: (_content, all) => draw(all),
+      refused,
+      toast: (_content, all) => toast(all),
+      refresh: 'nothing', // `pay` has already reloaded the game if necessary.
+    });
   }
 
   /**
-   * A move, or a purchase for the game. What the answer says of the game counts before anything else in it is drawn.
-   * Nobody knows what was done when it gets lost, and who has left and come back saw the game as it was before.
+   * Sends a move or a purchase, and applies the game's part of the answer before the rest is drawn. Reloads the game if
+   * the answer got lost, or if the player has left the game and may have opened it again with the old state.
    */
   async pay<P extends Path>(tap: Tapped, path: P, options: RequestOptions): Promise<Answers[P] | null | undefined> {
     const isPresent = this.trackPresence();
     const answer = await this.buy(tap, path, options);
-    if (answer && isPresent()) this.follow((answer as MinigameAnswer).minigame);
+    if (answer && isPresent()) this.applyUpdate((answer as MinigameAnswer).minigame);
     else if (answer !== undefined) this.refresh();
     return answer;
   }
 
-  /** How the game stands. */
+  /** Loads the current state of the game. */
   refresh(): void {
-    this.refreshFrom(`load_minigame/${this.model.get('id')}`, ({ minigame }) => this.follow(minigame));
+    this.refreshFrom(`load_minigame/${this.model.get('id')}`, ({ minigame }) => this.applyUpdate(minigame));
   }
 }
 
-/** In passing it is told without markup. */
-const plainWordsIn = (answer: unknown): string =>
+/** Returns the server's message without markup, since toasts only show plain text. */
+const plainTextIn = (answer: unknown): string =>
   $('<p></p>')
     .html(safeMarkup(messageIn(answer)))
     .text();

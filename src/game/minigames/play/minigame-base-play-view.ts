@@ -11,13 +11,13 @@ import { view } from '../../views/zep-view';
 import { ammoIcon } from '../ammo';
 import type { Minigame } from '../answers';
 import type { MinigameModel } from '../minigame-model';
-import { timeOf } from './clocks';
+import { staticTimeOf } from './clocks';
 import { GameView } from './game-view';
 import { MiniGameHeader } from './minigame-header';
 
 /**
- * The base of games that cover the page, with header and tools around what they are played on. A game draws itself in
- * `open`, through `lay`, and makes its moves with `move`.
+ * Base of the games that cover the whole page. It draws the header and the tools. A game draws its own content in
+ * `open`, through `openOverlay`, and sends its moves with `move`.
  */
 @view<MinigameBasePlayView>({
   events: {
@@ -34,48 +34,48 @@ import { MiniGameHeader } from './minigame-header';
 export abstract class MinigameBasePlayView extends GameView {
   protected abstract readonly context: Context;
   private readonly header = new MiniGameHeader(this);
-  /** The server has heard that the player plays. Nobody reads its answer. */
-  private hasTold = false;
+  /** Whether the server has been told that the player is playing. */
+  private hasReportedPlay = false;
 
   postInit(): void {
     this.framework.subscribe(this, 'minigame');
-    // Not every answer of a game tells of favor points, and a new level brings some.
+    // Some answers lack the game's own count of favor points, and a new level adds to them.
     this.listenTo(player(), 'change:offer_num', (_player, offer: number) => {
       this.model?.set({ offer });
       if (this.el.isConnected) this.header.update();
     });
   }
 
-  /** Only the game that the player sees is meant. */
+  /** Reacts only while this game is on the screen. */
   handleEvent(...[event]: EventOn<'minigame'>): void {
     if (event === 'render_shop' && this.el.isConnected) this.renderShop();
   }
 
-  /** Covers the page with the game. Whatever lay over it before is gone. */
-  protected lay(game: MinigameModel, content_html: Markup): void {
+  /** Covers the page with the game, in place of any other game. */
+  protected openOverlay(game: MinigameModel, content_html: Markup): void {
     $('#minigame_overlay').remove();
     this.model = game;
     const { attributes: record } = game;
     const vars = {
       ...record,
       icon: ammoIcon(record.game_type),
-      // Others have it beside what is played.
+      // The calendar has its store button beside the doors.
       has_store: record.game_type === 'high_roller',
-      time: timeOf(record),
+      time: staticTimeOf(record),
       content_html,
     };
     this.setElement($(this.markup('minigame_frame_template', ['minigame', 'global'], vars)));
     this.$el.prependTo('#game_container');
     enterContext(this, 'fullscreen', this.context, { revertable_targets: [...DETOUR_CONTEXTS] });
     this.header.draw();
-    if (!this.hasTold) askInBackground(`do_minigame_payoutlist/${record.id}`);
-    this.hasTold = true;
-    this.welcome(record);
+    if (!this.hasReportedPlay) askInBackground(`do_minigame_payoutlist/${record.id}`);
+    this.hasReportedPlay = true;
+    this.showFirstHelp(record);
   }
 
-  override follow(news?: Partial<Minigame> | null): void {
-    super.follow(news);
-    if (news) this.header.update();
+  override applyUpdate(update?: Partial<Minigame> | null): void {
+    super.applyUpdate(update);
+    if (update) this.header.update();
   }
 
   // --- around the game
@@ -103,7 +103,7 @@ export abstract class MinigameBasePlayView extends GameView {
 
   // --- leaving
 
-  /** The way back closes what lies over the game first. */
+  /** Goes back. If something covers the game, such as the log, only that closes. */
   goBack(): void {
     OrrinMobile.revertContext();
   }
@@ -118,7 +118,7 @@ export abstract class MinigameBasePlayView extends GameView {
   }
 
   /** The help opens by itself once for each game on a device. */
-  private welcome({ id, show_help }: Minigame): void {
+  private showFirstHelp({ id, show_help }: Minigame): void {
     const flag = `minigame_${id}`;
     if (!flagIn(show_help) || this.framework.isFlagSet(flag)) return;
     this.framework.setFlag(flag);

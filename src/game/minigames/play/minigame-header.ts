@@ -7,18 +7,18 @@ import type { Minigame } from '../answers';
 import type { MinigameModel } from '../minigame-model';
 import { startClocks } from './clocks';
 
-/** Each number with the box that it stands in. */
+/** The boxes of the header, by the number that they show. */
 const BOXES = { num_shots: 'token', offer: 'offer' } as const;
 type Numbers = { [K in keyof typeof BOXES]: number };
 
-/** The numbers above a game: its time, the stock with the next one that comes, and favor points. */
+/** The header of a game: keys or chips, the time until the next one, the remaining time and favor points. */
 export class MiniGameHeader {
   private readonly gains = new Gains((key) => `#mg_header_${key}_container`, '#minigame_overlay');
   private shown?: Numbers;
 
   constructor(private readonly owner: ZEPView<MinigameModel>) {}
 
-  /** A game that was just drawn has won and lost nothing. */
+  /** Draws the numbers of a newly opened game, without showing differences to the previous one as gains. */
   draw(): void {
     this.shown = undefined;
     this.gains.clear();
@@ -40,7 +40,7 @@ export class MiniGameHeader {
   }
 }
 
-/** "2 Keys", but "1 Key". Chips have their plural already. */
+/** Returns "Key" or "Keys". The label of chips is already a plural. */
 const labelOf = ({ game_type, num_shots }: Minigame, label: string): string =>
   label && game_type !== 'high_roller' && numberIn(num_shots) !== 1 ? `${label}s` : label;
 

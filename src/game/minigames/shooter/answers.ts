@@ -2,20 +2,20 @@ import type { Envelope } from '../../application/answers';
 import type { Flag, Numeric } from '../../views/server-values';
 import type { HelpSection, Minigame, MoveResponse, Payout } from '../answers';
 
-/** Its words come with the game: what is shot with, and at what. */
+/** The shooter's own fields. The server sends the labels for its targets and its ammunition. */
 export interface ShooterGame extends Minigame {
   location_name?: string;
   theme_name?: string;
-  /** Chooses what sits there. */
+  /** Selects the picture of the target. */
   container_theme_name?: string;
-  /** The clip: how many are in it, how many would be, and how many the player has beside it. */
+  /** Shots displayed in the clip, places in the clip, and further shots that don't fit in. */
   shots_to_show?: Numeric;
   max_shots_to_show?: Numeric;
   shots_to_hide?: Numeric;
-  /** Until the game is over. */
+  /** False once the game is over. */
   store_open?: Flag;
   can_start?: Flag;
-  /** The player hasn't started it yet. */
+  /** True until the player starts the game for the first time. */
   first_game?: Flag;
   rate?: Numeric;
   rate_text?: string;
@@ -38,15 +38,15 @@ interface Item {
 }
 
 export interface ShotResponse extends Omit<MoveResponse, 'txn'> {
-  /** Null where there is nothing to say. */
+  /** Null if there is no message to show. */
   txn?: Flag | null;
   state?: { won_payout?: Flag; missed_payout?: Flag } | null;
   payout?: (Won & { fps?: Numeric; item?: Item | null }) | null;
-  /** For the last target. */
+  /** Bonus for hitting the last target. */
   clear_payout?: (Won & { points?: Numeric; items?: Item[] | null }) | never[] | null;
-  /** Of the bonus. */
+  /** Title of the bonus. */
   title?: string;
-  /** The clip is empty. */
+  /** True if the player has run out of shots. */
   buy_shots?: Flag;
   ammo_label_upper?: string;
 }

@@ -1,13 +1,13 @@
 import { flagIn, isEmpty, numberIn, percentOf } from '../../views/server-values';
 import { ammoIcon } from '../ammo';
-import { timeOf } from '../play/clocks';
+import { staticTimeOf } from '../play/clocks';
 import type { ShooterGame } from './answers';
 
-/** What stands around the target. */
-export const boardOf = (game: ShooterGame) => ({
+/** Returns the variables for everything around the target. */
+export const boardVars = (game: ShooterGame) => ({
   ...game,
   icon: ammoIcon(game.game_type),
-  time: timeOf(game),
+  time: staticTimeOf(game),
   clip: clipOf(game),
   more: numberIn(game.shots_to_hide),
   friends_helping: numberIn(game.friends_helping),
@@ -16,12 +16,12 @@ export const boardOf = (game: ShooterGame) => ({
   can_buy: flagIn(game.store_open) && !flagIn(game.first_game),
 });
 
-/** More wouldn't be seen. */
-const PLACES = 20;
+/** Most places of the clip that fit on the screen. */
+const MAX_CLIP_PLACES = 20;
 
-/** Those that are there, then the empty places. */
+/** Returns the places of the clip: first the shots, then the empty places. */
 export function clipOf({ shots_to_show, max_shots_to_show }: Partial<ShooterGame>): { is_empty: boolean }[] {
   const filled = numberIn(shots_to_show);
-  const length = Math.min(PLACES, Math.max(filled, numberIn(max_shots_to_show)));
+  const length = Math.min(MAX_CLIP_PLACES, Math.max(filled, numberIn(max_shots_to_show)));
   return Array.from({ length }, (_, place) => ({ is_empty: place >= filled }));
 }

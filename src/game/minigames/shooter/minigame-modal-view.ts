@@ -7,7 +7,7 @@ import { view, ZEPView } from '../../views/zep-view';
 import { ammoIcon } from '../ammo';
 import type { GameFeed, Tier } from '../answers';
 import { feedRows } from '../panels/minigame-feed-view';
-import { chaptersOf, payOf, payoutRows } from '../panels/payouts';
+import { chaptersOf, gainsOfPayout, payoutRows } from '../panels/payouts';
 import type { GameView } from '../play/game-view';
 import type { HowToAnswer, PayoutList } from './answers';
 
@@ -26,7 +26,7 @@ const TITLES = {
   payout: 'minigame.payout_list',
 } as const;
 
-/** What there is to read about the shooter, and its store. */
+/** The card with the shooter's help, log, payouts or store. */
 @view<MinigameModalView>({ events: { 'click .bb_close_mini_game_modal': 'closeModal' } })
 export class MinigameModalView extends ZEPView {
   private game!: GameView;
@@ -48,25 +48,25 @@ export class MinigameModalView extends ZEPView {
   private readonly sections: { [S in Section]: (content: Sections[S]) => void } = {
     how_to: (help) => {
       const vars = { chapters: chaptersOf(help, help.intro2) };
-      this.fill(this.markup('minigame_chapters_template', 'minigame', vars));
+      this.drawContent(this.markup('minigame_chapters_template', 'minigame', vars));
     },
     store: (tiers) => {
-      this.fill(this.markup('mini_game_modal_store_shooter_template', 'minigame'));
+      this.drawContent(this.markup('mini_game_modal_store_shooter_template', 'minigame'));
       const rows = listOf(tiers).map((tier, place) => ({ game: this.game, tier: { tier: place + 1, ...tier } }));
       drawRows(this, '#minigame_store_items', 'MinigameStoreItemView', rows);
     },
     feed: ({ feed_items }) => {
       const vars = { rows: feedRows(feed_items, ammoIcon(this.game.model.attributes.game_type)) };
-      this.fill(this.markup('mini_game_modal_feed_template', 'minigame', vars));
+      this.drawContent(this.markup('mini_game_modal_feed_template', 'minigame', vars));
     },
     payout: ({ clear_payout_title, clear_payout, single_payout_title, single_payout }) => {
-      const bonus = listOf(clear_payout).map((each) => ({ gains: payOf(each), items: listOf(each.items) }));
+      const bonus = listOf(clear_payout).map((each) => ({ gains: gainsOfPayout(each), items: listOf(each.items) }));
       const vars = { clear_payout_title, bonus, single_payout_title, rows: payoutRows(single_payout) };
-      this.fill(this.markup('mini_game_modal_payout_shooter_template', 'minigame', vars));
+      this.drawContent(this.markup('mini_game_modal_payout_shooter_template', 'minigame', vars));
     },
   };
 
-  private fill(content: Markup): void {
+  private drawContent(content: Markup): void {
     this.$('#mini_game_modal_content').html(content);
   }
 }

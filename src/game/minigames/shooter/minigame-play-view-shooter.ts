@@ -11,17 +11,17 @@ import { loadGame } from '../open-game';
 import { startClocks } from '../play/clocks';
 import { GameView } from '../play/game-view';
 import type { ShooterGame, ShotResponse } from './answers';
-import { boardOf } from './board';
+import { boardVars } from './board';
 import type { Section, Sections } from './minigame-modal-view';
 import { type Outcome, outcomeOf } from './outcome';
 
-/** What sits there, by the game's theme. */
+/** Icons of the targets, by the game's theme. */
 const TARGETS: Partial<Record<string, string>> = { hunter: 'icon-raven' };
 
-/** Who reads while the board comes up to date gets both. */
-const CARD = { place: 'card' };
+/** A place of its own, so that opening a card doesn't cancel a running refresh of the board. */
+const IN_CARD = { place: 'card' };
 
-/** A target, and a clip of shots for it. The game stands in the place of the list. */
+/** The shooting game: a target and a clip of shots. It replaces the list of games and keeps the page's header. */
 @view<MinigamePlayViewShooter>({
   events: {
     'click .minigame-start-button-action': 'startGame',
@@ -48,23 +48,23 @@ export class MinigamePlayViewShooter extends GameView {
     $('#game_content').html(this.markup('mini_game_play_shooter_template', 'minigame', vars));
     this.setElement($('#minigame_master_container'));
     this.render();
-    // From the alerts, for one, which the page's own header leads to.
+    // The page's header is still there, and leads to other screens. The back button then reloads the game.
     enterContext(this, 'inline', 'mini_game_shooter_play_view', { reopen: () => loadGame(game) });
   }
 
-  override follow(news?: Partial<ShooterGame> | null): void {
-    super.follow(news);
-    if (news) this.render();
+  override applyUpdate(update?: Partial<ShooterGame> | null): void {
+    super.applyUpdate(update);
+    if (update) this.render();
   }
 
-  /** All but the target, which may be moving. What was said of the last shot is out of date. */
+  /** Redraws everything except the target, which may be animated, and removes the result of the last shot. */
   override render(): void {
     this.resetTarget();
     this.drawBoard();
   }
 
   private drawBoard(): void {
-    const vars = boardOf(this.game);
+    const vars = boardVars(this.game);
     this.$el.toggleClass('cleared', vars.is_cleared);
     this.$('#minigame_board').html(this.markup('mini_game_board_shooter_template', ['minigame', 'global'], vars));
     startClocks(this);
@@ -75,14 +75,14 @@ export class MinigamePlayViewShooter extends GameView {
   async startGame(tap: ViewEvent): Promise<void> {
     const { id } = this.game;
     OrrinMobile.logAnalyticsEvent('minigame', { action: 'start', id });
-    await this.play(tap, `do_minigame_start/${id}/${player().get('u_id')}`);
+    await this.sendMove(tap, `do_minigame_start/${id}/${player().get('u_id')}`);
   }
 
-  /** The next shot doesn't wait until the player has read what came of the last one. */
+  /** Shoots. The player can do so while the result of the last shot is still displayed. */
   async doShoot(tap: ViewEvent): Promise<void> {
     this.resetTarget();
     this.$el.addClass('aiming');
-    await this.play(tap, `do_minigame_shoot/${this.game.id}/${player().get('u_id')}`);
+    await this.sendMove(tap, `do_minigame_shoot/${this.game.id}/${player().get('u_id')}`);
     this.$el.removeClass('aiming');
   }
 
@@ -91,34 +91,34 @@ export class MinigamePlayViewShooter extends GameView {
     this.$('#target-area').removeClass('hit missed response-close');
   }
 
-  private play(tap: Tapped, path: `do_minigame_${'start' | 'shoot'}/${string}`): Promise<void> {
+  private sendMove(tap: Tapped, path: `do_minigame_${'start' | 'shoot'}/${string}`): Promise<void> {
     return this.move(tap, path, {
-      draw: (answer) => this.show(outcomeOf(answer)),
+      draw: (answer) => this.showOutcome(outcomeOf(answer)),
       refused: (msg, { response, minigame }) => {
-        this.tellRefusal(msg, response);
-        if (!minigame) this.renewBoard();
+        this.showRefusal(msg, response);
+        if (!minigame) this.refreshBoard();
       },
     });
   }
 
-  /** What was refused shows that the player saw an old state. The reason stays until it has been read. */
-  private renewBoard(): void {
+  /** Reloads the game after a refusal, because the player saw an old state. The reason stays on the screen. */
+  private refreshBoard(): void {
     this.refreshFrom(`load_minigame/${this.game.id}`, ({ minigame }) => {
-      this.model.follow(minigame);
+      this.model.applyUpdate(minigame);
       this.drawBoard();
     });
   }
 
-  // --- what came of it
+  // --- results
 
-  /** Over the picture, if the server has more to say than no. */
-  private tellRefusal(message?: string, response?: ShotResponse | null): void {
+  /** Shows a refusal over the picture if the server has sent any details, or else in the usual notice. */
+  private showRefusal(message?: string, response?: ShotResponse | null): void {
     const outcome = outcomeOf({ response: { ...response, txn: false, message } });
-    if (message || outcome.shot || outcome.box?.can_buy) this.show(outcome);
+    if (message || outcome.shot || outcome.box?.can_buy) this.showOutcome(outcome);
     else showRefusal();
   }
 
-  private show({ shot, box }: Outcome): void {
+  private showOutcome({ shot, box }: Outcome): void {
     const verdict = shot && this.getText(`minigame.${shot}`);
     const headline = shot && this.getText(shot === 'hit' ? 'minigame.payout_title' : 'minigame.payout_missed_title');
     const ammo_label_upper = box?.ammo_label_upper || this.game.ammo_label_upper;
@@ -133,46 +133,46 @@ export class MinigamePlayViewShooter extends GameView {
 
   // --- friends
 
-  /** Two taps are one call. */
+  /** Loads the number of helping friends and then asks for help. `buy` ignores a second tap meanwhile. */
   async getHelpRequestData(tap: ViewEvent): Promise<void> {
     const isPresent = this.trackPresence();
     const path = `load_minigame_help_data/${this.game.id}` as const;
     const answer = await this.buy(tap, () => ask(path));
     if (!answer || !isPresent()) return;
     const { help } = answer;
-    if (help && !isEmpty(help.helping)) this.follow({ friends_helping: help.helping });
+    if (help && !isEmpty(help.helping)) this.applyUpdate({ friends_helping: help.helping });
     await this.sendHelpRequest();
   }
 
   private async sendHelpRequest(): Promise<void> {
     await this.transact(this.$('.minigame-help-action'), `do_minigame_request_help/${this.game.id}`, {
       expects: 'response',
-      draw: (response) => this.show(outcomeOf({ generic_response: response })),
-      refused: (msg) => this.tellRefusal(msg),
+      draw: (response) => this.showOutcome(outcomeOf({ generic_response: response })),
+      refused: (msg) => this.showRefusal(msg),
       refresh: 'nothing',
     });
   }
 
-  // --- what there is to read
+  // --- cards
 
   howToPlayModal(): void {
-    this.ask(`do_minigame_howtoplay/${this.game.id}`, (help) => this.renderMiniGameModal('how_to', help), CARD);
+    this.ask(`do_minigame_howtoplay/${this.game.id}`, (help) => this.renderMiniGameModal('how_to', help), IN_CARD);
   }
 
   storeModal(): void {
     const { id } = this.game;
     OrrinMobile.setAnalyticsScreen(`minigame_store_${id}`);
     const show = (tiers: Sections['store']) => this.renderMiniGameModal('store', tiers);
-    this.ask(`do_minigame_store/${id}`, show, { ...CARD, expects: 'items' });
+    this.ask(`do_minigame_store/${id}`, show, { ...IN_CARD, expects: 'items' });
   }
 
   feedModal(): void {
-    this.ask(`do_minigame_feed/${this.game.id}`, (feed) => this.renderMiniGameModal('feed', feed), CARD);
+    this.ask(`do_minigame_feed/${this.game.id}`, (feed) => this.renderMiniGameModal('feed', feed), IN_CARD);
   }
 
   payoutModal(): void {
     const path = `do_minigame_payoutlist_shooter/${this.game.id}` as const;
-    this.ask(path, (payouts) => this.renderMiniGameModal('payout', payouts), CARD);
+    this.ask(path, (payouts) => this.renderMiniGameModal('payout', payouts), IN_CARD);
   }
 
   private renderMiniGameModal<S extends Section>(section: S, content: Sections[S]): void {

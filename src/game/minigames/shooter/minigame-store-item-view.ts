@@ -7,7 +7,7 @@ import type { MoveResponse, Tier } from '../answers';
 import type { GameView } from '../play/game-view';
 import { outcomeOf } from './outcome';
 
-/** So many shots for so many favor points. What came of buying them stands below. */
+/** An offer of the shooter's store. The result of a purchase appears below it. */
 @view<MinigameStoreItemView>({
   tagName: 'li',
   events: { 'click .buy-shots-action': 'buyShots', 'click .response-close': 'closeResponse' },
@@ -35,7 +35,7 @@ export class MinigameStoreItemView extends ZEPView {
       expects: ({ response }) => flagIn(response?.txn),
       draw: (_isBought, { response }) => this.renderResponse(response),
       refused: (message = this.getText('panel.refused')) => this.renderResponse({ txn: false, message }),
-      refresh: 'nothing', // `pay` has reloaded the game.
+      refresh: 'nothing', // `pay` has already reloaded the game.
     });
     if (bought) OrrinMobile.logAnalyticsEvent('minigame', { action: 'purchase', id, tier });
   }

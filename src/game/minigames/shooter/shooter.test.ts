@@ -58,7 +58,7 @@ beforeEach(async () => {
   await server.idle();
 });
 
-test('a game is started, and each shot tells what it has hit and what is left', async () => {
+test('after the start, each shot shows its result and the remaining targets', async () => {
   const log = vi.spyOn(OrrinMobile, 'logAnalyticsEvent');
   await open({ active: 0, can_start: 1, first_game: 1 });
   expect(
@@ -77,7 +77,7 @@ test('a game is started, and each shot tells what it has hit and what is left', 
   await tap('#minigame-shoot-button');
   expect(box()).toBe('Hit! +300+1 FP You won a payout! A purse & a ring. Close');
   expect([left(), $('.clip > :not(.empty-slot)').length]).toEqual(['Crows Remaining: 2 / 4', 1]);
-  // The target closes it, too.
+  // A tap on the target also closes the result.
   await tap('#target-area.response-close');
   expect([box(), $('.response-close').length]).toEqual(['', 0]);
   OrrinMobile.catchBackButton();
@@ -85,7 +85,7 @@ test('a game is started, and each shot tells what it has hit and what is left', 
   expect([OrrinMobile.getCurrentContext(), $('.minigame-play').length]).toEqual(['mini_game_view', 1]);
 });
 
-test('two quick taps are one shot, and the next one need not wait for the reader', async () => {
+test('two quick taps count as one shot, and the next shot is possible before the result is closed', async () => {
   await open();
   const slow = held(HIT);
   answer({ [SHOT]: slow });
@@ -100,7 +100,7 @@ test('two quick taps are one shot, and the next one need not wait for the reader
   expect(box()).toBe('Missed Sorry, you did not win a payout. Into the moon. Close');
 });
 
-test('after a lost answer the board shows how things stand', async () => {
+test('after a lost answer the board is reloaded, even if the player opens the log meanwhile', async () => {
   await open();
   const slow = held({ minigame: { ...GAME, ...HIT.minigame } });
   answer({ [SHOT]: fails(500), 'load_minigame/73': slow, 'do_minigame_feed/73': { feed_items: [] } });
@@ -113,7 +113,7 @@ test('after a lost answer the board shows how things stand', async () => {
   expect([left(), box(), $('.aiming').length]).toEqual(['Crows Remaining: 2 / 4', '', 0]);
 });
 
-test('after a refused start the running game can be played, while the reason stays on the screen', async () => {
+test('after a refused start the running game can be played, and the reason stays on the screen', async () => {
   await open({ active: 0, can_start: 1 });
   answer({
     'do_minigame_start/73/1001': { response: { txn: 0, message: 'You have started already.' } },
@@ -126,13 +126,13 @@ test('after a refused start the running game can be played, while the reason sta
   expect(left()).toBe('Crows Remaining: 2 / 4');
 });
 
-test('an empty clip leads to the store, which says below each offer what came of it', async () => {
+test('an empty clip leads to the store, which shows the result below the offer', async () => {
   const log = vi.spyOn(OrrinMobile, 'logAnalyticsEvent').mockClear();
   await open();
   answer({
     [SHOT]: { response: { txn: 0, buy_shots: 1, ammo_label_upper: 'BOLTS' } },
     'do_minigame_store/73': { items: [{ tier: 7, payout: '5 Arrows', cost: 12 }] },
-    // Whatever isn't a yes is a no.
+    // A response without `txn` is a refusal.
     'do_minigame_buyshots/73/7': { response: { message: 'Insufficient points.', cost: 12 }, minigame: GAME },
   });
   await tap('#minigame-shoot-button');
@@ -152,7 +152,7 @@ test('an empty clip leads to the store, which says below each offer what came of
   expect([$('#mini_game_modal_shade').length, $('#minigame-shoot-button').length]).toEqual([0, 1]);
 });
 
-test('friends are asked, and the answer stands over the picture', async () => {
+test('the answer to a request for help appears over the picture', async () => {
   await open();
   answer({
     'load_minigame_help_data/73': { help: { helping: '2' } },
@@ -170,7 +170,7 @@ test('friends are asked, and the answer stands over the picture', async () => {
   expect(box()).toBe('Not again. Close');
 });
 
-test('who comes back from a screen that the header leads to goes on with the game', async () => {
+test('the back button leads from other screens to the current state of the game', async () => {
   await open();
   answer({ 'load_minigame/73': { minigame: { targets_left: 1 } as Partial<ShooterGame> } });
   OrrinMobile.setInlineContext('game_alerts_view');
@@ -180,7 +180,7 @@ test('who comes back from a screen that the header leads to goes on with the gam
   expect([left(), OrrinMobile.getCurrentContext()]).toEqual(['Crows Remaining: 1 / 4', 'mini_game_shooter_play_view']);
 });
 
-test('rules, feed and payouts', async () => {
+test('the cards show the rules, the log and the payouts', async () => {
   await open();
   answer({
     'do_minigame_howtoplay/73': {
@@ -207,7 +207,7 @@ test('rules, feed and payouts', async () => {
   expect(card()).toBe('');
 });
 
-test('the clip has a place for each shot', () => {
+test('the clip shows the shots first, then the empty places', () => {
   const drawn = (shots_to_show?: number, max_shots_to_show?: string) =>
     clipOf({ shots_to_show, max_shots_to_show })
       .map(({ is_empty }) => (is_empty ? '-' : '*'))
@@ -216,8 +216,8 @@ test('the clip has a place for each shot', () => {
 });
 
 test.each<[string, ShotAnswer, object]>([
-  ['nothing', {}, {}],
-  ['a shot without words', { response: { txn: null, state: { won_payout: true } } }, { shot: 'hit' }],
+  ['an empty answer', {}, {}],
+  ['a shot without a message', { response: { txn: null, state: { won_payout: true } } }, { shot: 'hit' }],
   [
     'the last target',
     { response: { txn: 1, title: 'Done', clear_payout: { points: 5, items: null } } },
@@ -229,6 +229,6 @@ test.each<[string, ShotAnswer, object]>([
     { response: null, generic_response: { txn: 0, msg: 'No.' } },
     { box: { is_done: false, message_html: 'No.' } },
   ],
-])('%s is read as such', (_what, reply, outcome) => {
+])('%s is read correctly', (_what, reply, outcome) => {
   expect(outcomeOf(reply)).toMatchObject(outcome);
 });

@@ -60,9 +60,9 @@ export abstract class FactionPage extends ZEPView {
     openPage(this, title, content_html);
   }
 
-  /** Enters the context of this page. `again` reopens the page of this guild when the player comes back. */
-  protected enter(context: Context, again: () => void): void {
-    enterContext(this, 'inline', context, { reopen: again });
+  /** Enters the context of this page. `reopen` opens the page of this guild when the player comes back. */
+  protected enter(context: Context, reopen: () => void): void {
+    enterContext(this, 'inline', context, { reopen });
   }
 
   /** Returns the variables of `{{> faction_head_template}}`, which links to the guild's profile. */

@@ -95,7 +95,7 @@ export class MinigamePlayViewShooter extends GameView {
     return this.move(tap, path, {
       draw: (answer) => this.showOutcome(outcomeOf(answer)),
       refused: (msg, { response, minigame }) => {
-        this.showRefusal(msg, response);
+        this.drawRefusal(msg, response);
         if (!minigame) this.refreshBoard();
       },
     });
@@ -112,7 +112,7 @@ export class MinigamePlayViewShooter extends GameView {
   // --- results
 
   /** Shows a refusal over the picture if the server has sent any details, or else in the usual notice. */
-  private showRefusal(message?: string, response?: ShotResponse | null): void {
+  private drawRefusal(message?: string, response?: ShotResponse | null): void {
     const outcome = outcomeOf({ response: { ...response, txn: false, message } });
     if (message || outcome.shot || outcome.box?.can_buy) this.showOutcome(outcome);
     else showRefusal();
@@ -148,7 +148,7 @@ export class MinigamePlayViewShooter extends GameView {
     await this.transact(this.$('.minigame-help-action'), `do_minigame_request_help/${this.game.id}`, {
       expects: 'response',
       draw: (response) => this.showOutcome(outcomeOf({ generic_response: response })),
-      refused: (msg) => this.showRefusal(msg),
+      refused: (msg) => this.drawRefusal(msg),
       refresh: 'nothing',
     });
   }

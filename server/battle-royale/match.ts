@@ -4,7 +4,7 @@ import type {
   KillRecord,
   MatchEvents,
   MatchRequests,
-  StillThere,
+  PlayerCount,
 } from '../../src/game/battle-royale/match/protocol';
 import { countActions } from '../world/actions';
 import { pickRandom } from '../world/luck';
@@ -56,7 +56,7 @@ export class Match {
     return this.living.length === 0;
   }
 
-  get remaining(): StillThere {
+  get remaining(): PlayerCount {
     const standing = this.fighters.filter(({ isAlive }) => isAlive);
     return { activePlayers: standing.length, totalPlayers: this.fighters.length };
   }

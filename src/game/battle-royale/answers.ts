@@ -2,25 +2,25 @@ import type { Envelope } from '../application/answers';
 import type { MatchResult } from '../cards/fights/royale';
 import type { Flag, Numeric } from '../views/server-values';
 
-/** What the mode opens with: the lobby, or the match that the player is in. */
+/** Opens Battle Royale: with the lobby, or with the match that the player is in. */
 export interface RoyaleAnswer extends Envelope {
   lobby_view_data?: LobbyData;
   game_view_data?: MatchData;
-  /** The last match's, until the player has seen it. */
+  /** Result of the last match, until the player has seen it. */
   payout_result?: MatchResult & { show_modal: Flag };
 }
 
 export interface MatchData {
-  /** The signed request, which opens the match to its player. */
+  /** Signed request that identifies the player to the match server. */
   sr: string;
-  /** 0 for what can't be bought. Running away costs vitality, all else favor points. */
+  /** Prices, or 0 if something isn't for sale. Running away costs vitality, everything else favor points. */
   cost_values: Partial<Record<'medkit_buy' | 'vitality_buy' | 'medkit' | 'vitality' | 'runaway' | 'repair', Numeric>>;
-  /** By place, or false where no experience is paid. */
+  /** Experience for each place. False if the match pays none. */
   xp_payouts?: false | Record<string, Numeric>;
 }
 
 export interface LobbyData {
-  /** Whether matches are starting. */
+  /** Whether players can join matches. */
   is_active_lobby: Flag;
   is_in_maintenance_mode?: Flag;
   maintenance_mode_desc?: string;
@@ -34,21 +34,21 @@ export interface LobbyData {
   fp_join_cost?: Numeric | null;
   is_main_event?: Flag;
   has_xp_payout?: Flag;
-  /** By the stamina that is paid, and then by place. */
+  /** Experience by buy-in (in stamina) and place. */
   all_xp_payouts_by_rank?: Record<string, Record<string, Numeric>>;
-  /** What the player has joined with. */
+  /** Stamina that the player has paid to join. */
   stamina_join_cost?: Numeric | null;
   default_stamina_buy_in?: Numeric;
   has_auto_start_time?: Flag;
   /** Seconds since 1970. */
   game_start_ts?: Numeric | false;
   achievement_data?: RoyaleAchievement[];
-  /** By place. */
+  /** Rewards for each place. */
   ranked_rewards?: Record<string, { item?: RankedItem }>;
 }
 
 export interface RoyaleAchievement {
-  /** They are sorted by it. */
+  /** Defines the order of the achievements. */
   value: Numeric;
   complete: Flag;
   image: string;
@@ -56,7 +56,7 @@ export interface RoyaleAchievement {
   description: string;
   cash?: Numeric;
   exp?: Numeric;
-  /** In percent. */
+  /** Percentage. */
   progress: Numeric;
 }
 
@@ -65,7 +65,7 @@ interface RankedItem {
   name: string;
 }
 
-/** The lobby as it is after joining, or why not. */
+/** The lobby after joining, or the reason for a refusal. */
 export type JoinAnswer = Envelope & Partial<LobbyData> & { result?: boolean; msg?: string };
 
 export interface LobbyPoll extends Envelope {
@@ -83,17 +83,17 @@ export interface InfoPage extends Envelope {
 
 interface InfoBlock {
   id: Numeric;
-  /** May have a form. */
+  /** May contain markup. */
   header: string;
   parts: { message?: string; list?: { message: string }[] }[];
 }
 
-/** By place, from 1. */
+/** Players by place, from 1. */
 export interface LobbyLeaderboard extends Envelope {
   players?: Record<string, { name: string; kills?: Numeric; time?: string }>;
 }
 
-/** By place, from 1; null while they are pending. */
+/** Rewards by place, from 1. Null while they are pending. */
 export interface LobbyRewards extends Envelope {
   rewards?: Record<string, RankedRewards | null>;
 }
@@ -103,7 +103,7 @@ export interface RankedRewards {
   ranked_fp?: { result: Flag; quantity?: Numeric };
 }
 
-/** What was bought comes over the match's own line. */
+/** The purchased item itself arrives over the match connection. */
 export interface MatchPurchase extends Envelope {
   sr?: string;
 }

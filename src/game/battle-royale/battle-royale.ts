@@ -11,14 +11,14 @@ import type { LobbyPage } from './lobby/battle-royale-lobby-view';
 const lobby = screen('battle_royale_lobby_view', 'BattleRoyaleLobbyView');
 const match = screen('battle_royale_game_view', 'BattleRoyaleGameView');
 
-/** The way in: to the lobby, or to the match that the player is in. */
+/** Opens Battle Royale: the lobby, or the match that the player is in. */
 export class BattleRoyale extends ZEPView {
-  /** The page that the lobby opens with the next time. */
+  /** Page that opens instead of the lobby the next time. */
   page_override: LobbyPage | null = null;
-  /** The result that the player has been shown since the lobby was last open. */
-  private shown?: MatchResult;
+  /** Result that was shown since the lobby was last open. It isn't shown twice. */
+  private shownResult?: MatchResult;
 
-  /** Whether something was drawn. */
+  /** Returns whether the lobby or the match was drawn. */
   async loadBattleRoyale(): Promise<boolean> {
     let isDrawn = false;
     await load(
@@ -31,7 +31,7 @@ export class BattleRoyale extends ZEPView {
     return isDrawn;
   }
 
-  /** With both a lobby and a match the lobby counts. */
+  /** Opens the lobby or the match. If the answer contains both, the lobby is opened. */
   routeToBattleRoyaleView(answer: RoyaleAnswer): boolean {
     const { lobby_view_data, game_view_data } = answer;
     const isDrawn = isEmpty(lobby_view_data) ? this.goToGameView(game_view_data) : this.goToLobbyView(lobby_view_data);
@@ -42,7 +42,7 @@ export class BattleRoyale extends ZEPView {
 
   private goToLobbyView(data: LobbyData): boolean {
     if (data.is_active_lobby === undefined) return false;
-    // There is no match to come back to.
+    // The player's match is over.
     this.cleanup();
     const page = this.page_override;
     this.page_override = null;
@@ -56,18 +56,18 @@ export class BattleRoyale extends ZEPView {
     return true;
   }
 
-  /** The server sends it until the player has seen it, which it may not know. */
+  /** Shows the result of the last match, unless the player has just seen it. The server may not know that yet. */
   showLastResult({ payout_result, lobby_view_data }: RoyaleAnswer): void {
     if (payout_result && flagIn(payout_result.show_modal)) this.renderGameOverModal(payout_result);
-    if (!isEmpty(lobby_view_data)) this.shown = undefined;
+    if (!isEmpty(lobby_view_data)) this.shownResult = undefined;
   }
 
-  /** A place may have paid nothing. */
+  /** The result may lack a payout, since not every place is rewarded. */
   renderGameOverModal({ player_stats, payout_result }: Partial<MatchResult>): void {
     if (isEmpty(player_stats) || !player_stats) return;
     const result = { player_stats, payout_result: payout_result || {} };
-    if (_.isEqual(result, this.shown)) return;
-    this.shown = result;
+    if (_.isEqual(result, this.shownResult)) return;
+    this.shownResult = result;
     inlineCard().render('battle_royale_game_over_modal', result, true);
   }
 

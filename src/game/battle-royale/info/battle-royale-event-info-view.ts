@@ -9,17 +9,17 @@ import type { InfoPage } from '../answers';
 const TABS = ['tutorial', 'rules', 'about'] as const;
 type Tab = (typeof TABS)[number];
 
-/** An empty page would be kept as it is for as long as the game runs. */
-const filled = (page: InfoPage): InfoPage | false =>
+/** Returns the page unless it is empty. An empty one mustn't be cached. */
+const pageWithContent = (page: InfoPage): InfoPage | false =>
   [page.blocks, page.rows, page.tutorial_video_url].some((part) => !isEmpty(part)) && page;
 
-/** What the event is about. Each page is asked for once. */
+/** Help pages of the event. Each page is loaded once. */
 @view<BattleRoyaleEventInfoView>({ events: { 'click .br-event-info-tab': 'loadPanel' } })
 export class BattleRoyaleEventInfoView extends ZEPView {
   panel_data: Record<Tab, InfoPage | null> = { tutorial: null, rules: null, about: null };
   curr_tab: Tab = 'tutorial';
-  /** The tab that was tapped last. Its page may be on the way. */
-  private wanted: Tab = 'tutorial';
+  /** The tab that was tapped last. Its page may still be loading. */
+  private requestedTab: Tab = 'tutorial';
 
   override render(): void {
     header().setTitle(this.getText('header.event_info'), true);
@@ -30,20 +30,20 @@ export class BattleRoyaleEventInfoView extends ZEPView {
     this.loadPanel();
   }
 
-  /** A page that doesn't come leaves the one before it. */
+  /** Shows the tapped tab. If its page can't be loaded, the current one stays. */
   loadPanel(tap?: ViewEvent): void {
     const tab = TABS.find((name) => name === tap?.currentTarget.dataset.name) ?? this.curr_tab;
     const known = this.panel_data[tab];
-    this.wanted = tab;
+    this.requestedTab = tab;
     if (known) this.renderPanel(tab, known);
     else {
       this.ask(
         `get_event_info/${tab}`,
         (page) => {
           this.panel_data[tab] = page;
-          if (this.wanted === tab) this.renderPanel(tab, page);
+          if (this.requestedTab === tab) this.renderPanel(tab, page);
         },
-        { expects: filled },
+        { expects: pageWithContent },
       );
     }
   }

@@ -7,7 +7,7 @@ import { OrrinMobile } from '../../application';
 
 const page = (message: string) => ({ blocks: [{ id: 1, header: 'Island', parts: [{ message }] }] });
 
-test('the tab that was tapped last is shown, and each page is asked for once it says something', async () => {
+test('the info shows the tab that was tapped last, and loads each page only until it has content', async () => {
   const rules = held({ event_name: 'Rules', rows: [{ even: 0, cols: [{ title: 'Boats', amount: 12 }] }] });
   const server = await startGame({
     answers: {

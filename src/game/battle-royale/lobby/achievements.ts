@@ -2,8 +2,8 @@ import { OrrinMobile } from '../../application';
 import { flagIn, isEmpty, numberIn } from '../../views/server-values';
 import type { RoyaleAchievement } from '../answers';
 
-/** By their value. The data that they came with stays as it was: it may be drawn again. */
-export const achievementsIn = (list: readonly RoyaleAchievement[]) =>
+/** Returns the achievements sorted by value and formatted for the templates. The original list stays unchanged. */
+export const sortedAchievements = (list: readonly RoyaleAchievement[]) =>
   [...list]
     .sort((one, other) => numberIn(one.value) - numberIn(other.value))
     .map(({ cash, exp, ...achievement }) => ({
@@ -13,12 +13,12 @@ export const achievementsIn = (list: readonly RoyaleAchievement[]) =>
       cash: amountOf(cash),
       exp: amountOf(exp),
     }));
-export type ShownAchievement = ReturnType<typeof achievementsIn>[number];
+export type ShownAchievement = ReturnType<typeof sortedAchievements>[number];
 
 const amountOf = (count: unknown): string | false =>
   !isEmpty(count) && String(OrrinMobile.formatNumber(numberIn(count)));
 
-/** The next three to do. The one in the middle is the hardest. */
+/** Returns the next three open achievements, with the hardest in the middle. */
 export function nextThree(sorted: readonly ShownAchievement[]): ShownAchievement[] {
   const next = sorted.findIndex(({ complete }) => !complete);
   const start = Math.max(0, Math.min(next < 0 ? sorted.length : next, sorted.length - 3));

@@ -6,17 +6,17 @@ import { askInBackground } from '../../views/requests';
 import { flagIn, isEmpty, listOf, numberIn } from '../../views/server-values';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { JoinAnswer, LobbyData, LobbyPoll } from '../answers';
-import { achievementsIn, nextThree } from './achievements';
+import { nextThree, sortedAchievements } from './achievements';
 import { BuyIn } from './buy-in';
 import { LobbyPagesView } from './lobby-pages-view';
-import { MatchCall } from './match-call';
+import { MatchPolling } from './match-polling';
 
 export type LobbyPage = 'leaderboard' | 'achievements' | 'info' | 'rewards';
 
-/** Ships on the water, however many players sail. */
-const SHIPS = 12;
+/** Number of ships in the picture. They fill up as players join, however many that are. */
+const SHIP_COUNT = 12;
 
-/** Where players wait for the next match. Who has joined is called from here, wherever they are by then. */
+/** The lobby, where players join the next match. Players who leave it are notified when the match starts. */
 @view<BattleRoyaleLobbyView>({
   events: {
     'click #br_join_lobby': 'joinLobby',
@@ -28,30 +28,30 @@ const SHIPS = 12;
 })
 export class BattleRoyaleLobbyView extends LobbyPagesView {
   lobby_id = '';
-  private readonly call = new MatchCall((poll) => this.showRoster(poll));
+  private readonly polling = new MatchPolling((poll) => this.showRoster(poll));
 
   override render(data: LobbyData | undefined, page: LobbyPage | null = null): void {
     if (data?.is_active_lobby === undefined) throw new Error('BattleRoyaleLobbyView::render invalid json data');
-    this.take(data);
+    this.readData(data);
     if (page) this.renderPage(page, data);
     else this.renderLobby(data);
     if (flagIn(data.is_active_lobby) && flagIn(data.joined_lobby)) this.startLobbyPolling();
-    else this.call.end();
+    else this.polling.stop();
   }
 
-  private take(data: LobbyData): void {
+  private readData(data: LobbyData): void {
     const { all_xp_payouts_by_rank: payouts, stamina_join_cost, default_stamina_buy_in } = data;
     const id = String(data.lobby_id ?? '');
     const chosen = id === this.lobby_id ? this.buyIn?.amount : undefined;
     this.lobby_id = id;
     this.ranked_rewards = isEmpty(data.ranked_rewards) ? false : data.ranked_rewards;
-    this.achievement_data = isEmpty(data.achievement_data) ? false : achievementsIn(listOf(data.achievement_data));
-    // Who hasn't joined may have "paid" 0.
+    this.achievement_data = isEmpty(data.achievement_data) ? false : sortedAchievements(listOf(data.achievement_data));
+    // For players who haven't joined, the server may send 0.
     const paid = flagIn(data.joined_lobby) || numberIn(stamina_join_cost) ? stamina_join_cost : undefined;
     this.buyIn = isEmpty(payouts) ? undefined : new BuyIn(payouts, paid, chosen, default_stamina_buy_in);
   }
 
-  /** One that doesn't come would leave the player in a match that is over. */
+  /** Opens a page instead of the lobby. If it can't be loaded, the lobby replaces the finished match. */
   private async renderPage(page: LobbyPage, data: LobbyData): Promise<void> {
     const [before] = $('#game_content').children();
     if (page === 'leaderboard') await this.renderLobbyLeaderboard();
@@ -85,7 +85,7 @@ export class BattleRoyaleLobbyView extends LobbyPagesView {
           (flagIn(data.is_in_maintenance_mode) && data.maintenance_mode_desc) || this.getText('battle_royale.inactive'),
         headline,
         descriptions,
-        ships: Array.from({ length: SHIPS }),
+        ships: Array.from({ length: SHIP_COUNT }),
         has_buy_in: hasExperience && Boolean(this.buyIn),
         joined: isJoined,
         fee: fee && { fee: OrrinMobile.commaSplitNumber(fee) },
@@ -101,7 +101,7 @@ export class BattleRoyaleLobbyView extends LobbyPagesView {
     if (!isActive) return;
     this.showRoster(data);
     this.buyIn?.draw(this.$('#br_stamina_buy_in'), this.$('#br_exp_reward_amount'), isJoined);
-    if (flagIn(data.has_auto_start_time)) this.countToStart(data.game_start_ts, isJoined);
+    if (flagIn(data.has_auto_start_time)) this.showStartTime(data.game_start_ts, isJoined);
   }
 
   private showRoster({ curr_lobby_size, max_lobby_size }: LobbyPoll): void {
@@ -110,27 +110,27 @@ export class BattleRoyaleLobbyView extends LobbyPagesView {
     const players = this.getText('battle_royale.players');
     const [when, join] = [this.getText('battle_royale.next_match_start'), this.getText('battle_royale.more_join')];
     $('.br-lobby-roster-desc').text(`${size} / ${most} ${players}`);
-    const line = missing ? `${when} ${missing} ${join}` : this.getText('battle_royale.joined');
-    $('.br-lobby-roster-needs-more-desc').text(line);
-    const taken = most ? Math.floor((SHIPS * size) / most) : 0;
+    const status = missing ? `${when} ${missing} ${join}` : this.getText('battle_royale.joined');
+    $('.br-lobby-roster-needs-more-desc').text(status);
+    const taken = most ? Math.floor((SHIP_COUNT * size) / most) : 0;
     $('.br-lobby-container .fleet > i').each((place, ship) => void $(ship).toggleClass('in', place < taken));
   }
 
-  /** A countdown that has ended says no more than that. */
-  private countToStart(start: LobbyData['game_start_ts'], isJoined?: boolean): void {
-    const line = this.$('#br_join_match_description_text');
+  /** Shows the countdown to the next match, or a text if there is no start time or it has passed. */
+  private showStartTime(start: LobbyData['game_start_ts'], isJoined?: boolean): void {
+    const note = this.$('#br_join_match_description_text');
     const due = numberIn(start);
-    if (!due) return void line.text(isJoined ? '' : this.getText('battle_royale.starts_on_join'));
-    const end = () => void line.text(isJoined ? this.getText('battle_royale.building_game') : '');
-    if (due * 1000 <= Date.now()) return void line.text(this.getText('battle_royale.building_game'));
-    line.text(`${this.getText('battle_royale.starts_in')} `);
-    const clock = $('<b id="br_game_start_countdown" class="br-lobby-auto-start-countdown"></b>').appendTo(line);
+    if (!due) return void note.text(isJoined ? '' : this.getText('battle_royale.starts_on_join'));
+    const end = () => void note.text(isJoined ? this.getText('battle_royale.building_game') : '');
+    if (due * 1000 <= Date.now()) return void note.text(this.getText('battle_royale.building_game'));
+    note.text(`${this.getText('battle_royale.starts_in')} `);
+    const clock = $('<b id="br_game_start_countdown" class="br-lobby-auto-start-countdown"></b>').appendTo(note);
     showCountdown(this, clock, due, { identifier: 'br-lobby-auto-start-countdown', done: end });
   }
 
   // --- joining
 
-  /** Paid once. After a lost answer the lobby says whether the player is in. */
+  /** Joins the next match. After a lost answer, the reloaded lobby shows whether the player has joined. */
   async joinLobby(tap: ViewEvent): Promise<void> {
     const joined = await this.transact(tap, `join_battle_royale_lobby/${this.buyIn?.amount ?? '0'}`, {
       can_queue: false,
@@ -139,8 +139,8 @@ export class BattleRoyaleLobbyView extends LobbyPagesView {
       toast: () => this.getText('battle_royale.joined'),
       refresh: () => this.refresh(),
     });
-    // Who has gone elsewhere is called all the same.
-    if (joined && !this.call.isWaiting) this.wait(joined);
+    // Players who have left the lobby are notified, too, when the match starts.
+    if (joined && !this.polling.isWaiting) this.startPollingFor(joined);
   }
 
   private async refresh(): Promise<void> {
@@ -148,21 +148,21 @@ export class BattleRoyaleLobbyView extends LobbyPagesView {
     const answer = await askInBackground('load_battle_royale/', { can_queue: true });
     if (!answer) return;
     if (isPresent() && this.el.isConnected) battleRoyale().routeToBattleRoyaleView(answer);
-    else if (flagIn(answer.lobby_view_data?.joined_lobby)) this.wait(answer.lobby_view_data);
+    else if (flagIn(answer.lobby_view_data?.joined_lobby)) this.startPollingFor(answer.lobby_view_data);
   }
 
-  private wait(lobby: Partial<LobbyData> | undefined): void {
+  private startPollingFor(lobby: Partial<LobbyData> | undefined): void {
     this.lobby_id = String(lobby?.lobby_id ?? '');
     this.startLobbyPolling();
   }
 
-  /** Runs when the player's session ends: the next player isn't called to this match. */
+  /** Runs when the player's session ends. The next player must not be notified of this match. */
   override clean(): void {
-    this.call.end();
+    this.polling.stop();
     super.clean();
   }
 
   startLobbyPolling(): void {
-    this.call.begin(this.framework, this.lobby_id);
+    this.polling.start(this.framework, this.lobby_id);
   }
 }

@@ -4,7 +4,7 @@ import { chooseAmount, type Pace } from '../../shell';
 import { isEmpty, type Numeric } from '../../views/server-values';
 import type { LobbyData } from '../answers';
 
-/** There may be hundreds of amounts: who holds the button is soon at the last. */
+/** Speeds up while the button is held, since there may be hundreds of amounts. */
 const PACE: Pace = (times) => (times < 2 ? 250 : times < 11 ? 50 : 5);
 
 const IDS = {
@@ -13,13 +13,13 @@ const IDS = {
   more: 'br_stamina_buy_in_increase',
 };
 
-/** The stamina that the player pays for a match, and what each place brings then. */
+/** The stamina that the player pays for a match. It determines the experience for each place. */
 export class BuyIn {
-  /** From least to most. */
+  /** In ascending order. */
   readonly all_stamina_buy_in_amounts: string[];
   stamina_buy_in_index: number;
 
-  /** The first of the wanted amounts that there is counts. */
+  /** Starts with the first of the `wanted` amounts that isn't empty. */
   constructor(
     private readonly all_xp_payouts_by_rank: NonNullable<LobbyData['all_xp_payouts_by_rank']>,
     ...wanted: (Numeric | null | undefined)[]
@@ -33,12 +33,12 @@ export class BuyIn {
     return this.all_stamina_buy_in_amounts[this.stamina_buy_in_index] ?? '0';
   }
 
-  /** By place. */
+  /** Experience for each place. */
   get payouts(): Record<string, Numeric> {
     return this.all_xp_payouts_by_rank[this.amount] ?? {};
   }
 
-  /** Who has joined can't choose any more. */
+  /** Draws the chooser. After joining, the amount can't be changed. */
   draw(place: JQuery, payout: JQuery, isJoined?: boolean): void {
     const { all_stamina_buy_in_amounts: amounts, stamina_buy_in_index: value } = this;
     const show = () => payout.text(`+${this.payouts[1] ?? 0} ${ZEPLanguage.fetch('battle_royale.xp')}`);

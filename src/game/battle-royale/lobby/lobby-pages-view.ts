@@ -8,11 +8,11 @@ import type { ShownAchievement } from './achievements';
 import type { BuyIn } from './buy-in';
 import { leaderboardRows, paidOutRows, payoutRows } from './rows';
 
-/** The pages that take the lobby's place. */
+/** Pages that replace the lobby: leaderboard, rewards and achievements. */
 export class LobbyPagesView extends ZEPView {
   achievement_data: ShownAchievement[] | false = false;
   ranked_rewards: LobbyData['ranked_rewards'] | false = false;
-  /** Nothing in a lobby that asks for favor points. */
+  /** Undefined if joining costs favor points. */
   protected buyIn?: BuyIn;
 
   renderEventInfo(): void {
@@ -40,7 +40,7 @@ export class LobbyPagesView extends ZEPView {
     await this.ask('get_battle_royale_lobby_rewards/', ({ rewards }) => {
       header().setTitle(this.getText('header.previous_rewards'), true);
       this.drawRewards(paidOutRows(rewards));
-      // Without a context of its own the way back would leave the lobby, too.
+      // This page has no context of its own. Without the layer, going back would leave the lobby, too.
       addLayer(this, { close: () => void battleRoyale().loadBattleRoyale(), leave: () => {}, isScreen: true });
     });
   }
@@ -65,7 +65,7 @@ export class LobbyPagesView extends ZEPView {
 
   protected enterPage(context: Context): void {
     enterContext(this, 'inline', context);
-    // Nobody comes back to a match that they have left.
+    // Going back must not lead to a match that the player has left.
     const contexts = this.framework.fetchObject('context');
     if (contexts) contexts.deleteContext('battle_royale_game_view');
   }

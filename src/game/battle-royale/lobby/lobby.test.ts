@@ -27,7 +27,7 @@ const achievement = (value: number, complete = false): RoyaleAchievement => ({
   ...{ value, complete, image: '', name: `Feat ${value}`, description: '', progress: '40', cash: 12345 },
 });
 
-/** The game, with the lobby open. */
+/** Starts the game with the lobby open. */
 async function open(lobby: Partial<LobbyData> = {}, answers: Replies = {}) {
   const server = await startGame({
     answers: { 'load_battle_royale/': { lobby_view_data: { ...LOBBY, ...lobby } }, ...answers },
@@ -37,7 +37,7 @@ async function open(lobby: Partial<LobbyData> = {}, answers: Replies = {}) {
   return server;
 }
 
-/** So many polls later. */
+/** Waits for the given number of polls. */
 async function wait(polls = 1): Promise<void> {
   for (let i = 0; i < polls; i++) {
     vi.advanceTimersByTime(5000);
@@ -51,7 +51,7 @@ beforeEach(() => {
   return () => vi.useRealTimers();
 });
 
-test('the buy-in begins with the usual amount, and says what it pays', async () => {
+test('the buy-in starts with the default amount and shows its reward', async () => {
   await open();
   expect(text('#br_stamina_buy_in_amount')).toBe('10 Stamina');
   expect(text('#br_exp_reward_amount')).toBe('+1,200 XP');
@@ -63,7 +63,7 @@ test('the buy-in begins with the usual amount, and says what it pays', async () 
   expect(requestedPaths()).not.toContain('get_battle_royale_lobby_rewards/');
 });
 
-test('who joins pays once, sees who is missing, and is polled for', async () => {
+test('joining pays once, and polls then update the number of missing players', async () => {
   const polled = { curr_lobby_size: 9, max_lobby_size: 12 };
   const joining = held({ ...LOBBY, joined_lobby: true, stamina_join_cost: '10', curr_lobby_size: 3 });
   await open({}, { 'join_battle_royale_lobby/10': joining, [POLL]: () => polled });
@@ -78,10 +78,10 @@ test('who joins pays once, sees who is missing, and is polled for', async () => 
   expect($('.fleet > .in').length).toBe(9);
   polled.curr_lobby_size = 12;
   await wait();
-  expect(text('.br-joined')).toBe('You sail in the next match.');
+  expect(text('.br-joined')).toBe("You're in! Your ship sails with the next match.");
 });
 
-test('a refusal is told in the server’s words, and a lost answer shows whether the player is in', async () => {
+test("a refusal shows the server's message, and a lost answer reloads the lobby", async () => {
   const server = await open({}, { 'join_battle_royale_lobby/10': { result: false, msg: 'You need more Stamina.' } });
   await tap('#br_join_lobby');
   expect(text('body')).toContain('You need more Stamina.');
@@ -92,12 +92,12 @@ test('a refusal is told in the server’s words, and a lost answer shows whether
   expect($('.br-joined').length).toBe(1);
 });
 
-test('polls go on after a failed one, one at a time, until the match is there', async () => {
+test('polls continue after failures, one at a time, until the match opens', async () => {
   const server = await open({ joined_lobby: true }, { [POLL]: fails(500) });
   await wait(2);
   expect(polls()).toBe(2);
 
-  // An answer to a poll of the former drawing starts nothing.
+  // The answer to a poll from before the lobby was reopened is ignored.
   const late = held({ game_started: true });
   server.answers[POLL] = late;
   vi.advanceTimersByTime(5000);
@@ -108,7 +108,7 @@ test('polls go on after a failed one, one at a time, until the match is there', 
   await wait(2);
   expect(polls()).toBe(5);
 
-  // The match has begun, but can't be loaded: the next poll leads there.
+  // The match has started but can't be loaded. The next poll tries again.
   server.answers[POLL] = { game_started: true };
   server.answers['load_battle_royale/'] = fails(500);
   await wait();
@@ -120,7 +120,7 @@ test('polls go on after a failed one, one at a time, until the match is there', 
   expect(polls()).toBe(before);
 });
 
-test('who has gone elsewhere is called by a notice, once', async () => {
+test('players who have left the lobby get one notice when the match starts', async () => {
   await open({ joined_lobby: true }, { [POLL]: { game_started: 1 } });
   const notify = vi.spyOn(OrrinMobile.framework, 'notify');
   await tap('#nav_home');
@@ -132,33 +132,37 @@ test('who has gone elsewhere is called by a notice, once', async () => {
 
 test.each<[name: string, list: RoyaleAchievement[], shown: string[]]>([
   [
-    'the next three to do, the last in the middle',
+    'the next three open achievements, the hardest in the middle',
     [6, 5, 4, 3, 2, 1].map((n) => achievement(n, n < 3)),
     ['3', '5', '4'],
   ],
-  ['the last three when all are done', [1, 2, 3, 4, 5, 6].map((n) => achievement(n, true)), ['4', '6', '5']],
-  ['what there is', [achievement(2), achievement(1)], ['1', '2']],
+  [
+    'the last three achievements when all are complete',
+    [1, 2, 3, 4, 5, 6].map((n) => achievement(n, true)),
+    ['4', '6', '5'],
+  ],
+  ['fewer than three achievements', [achievement(2), achievement(1)], ['1', '2']],
 ])('the lobby shows %s', async (_, achievement_data, shown) => {
   await open({ achievement_data, is_main_event: 0 });
   const names = $('.br-lobby-rewards-container .niche').map((_, picture) => $(picture).parent().text().trim());
   expect(names.get()).toEqual(shown.map((value) => `Feat ${value}`));
   await tap('#br_view_achievements');
   expect($('#battle_royale_achievements_wrapper .row').length).toBe(achievement_data.length);
-  // Formatted once, however often it is drawn.
+  // The amounts must not be formatted twice.
   expect(texts('#battle_royale_achievements_wrapper .amount')[0]).toBe('12.3k Cash');
 });
 
 test.each<[name: string, players: object, shown: string]>([
   ['kills', { 10: { name: 'Odd', kills: 0 }, 9: { name: 'Ylva', kills: '3' } }, 'Rank Name Kills 9 Ylva 3 10 Odd 0'],
-  ['the time where nobody counts kills', { 1: { name: 'Odd', time: '2:10' } }, 'Rank Name Time 1 Odd 2:10'],
-  ['names alone', { 1: { name: 'Odd', time: 0 } }, 'Rank Name 1 Odd'],
+  ['the survival time if there are no kills', { 1: { name: 'Odd', time: '2:10' } }, 'Rank Name Time 1 Odd 2:10'],
+  ['only names if there is neither', { 1: { name: 'Odd', time: 0 } }, 'Rank Name 1 Odd'],
 ])('the last leaderboard shows %s', async (_, players, shown) => {
   await open({}, { 'get_battle_royale_lobby_leaderboard/': { players } as never });
   await tap('#br_view_leaderboard');
   expect(texts('.heads > *, .ranked').join(' ')).toBe(shown);
 });
 
-test('without steps the last rewards are asked for, also those that are pending', async () => {
+test('a lobby without a buy-in shows the rewards of the last match, including pending ones', async () => {
   const reward = {
     ranked_items: { result: true, name: 'Drum', image: '' },
     ranked_fp: { result: 1, quantity: 12 },
@@ -174,7 +178,7 @@ test('without steps the last rewards are asked for, also those that are pending'
   expect($('#battle_royale_lobby').length).toBe(1);
 });
 
-test('an event that is over says so, and a game being built too', async () => {
+test('the lobby says that the event is over, or that a match is being prepared', async () => {
   const server = await open({ is_active_lobby: '0', is_in_maintenance_mode: '0' });
   expect(text('#battle_royale_lobby')).toContain('No more games starting, check back for the next event!');
   expect($('#br_join_lobby').length).toBe(0);
@@ -190,7 +194,7 @@ const RESULT: RoyaleAnswer['payout_result'] = {
   payout_result: {},
 };
 
-test('the last result lies over the lobby, and leads on to the next match or the last leaderboard', async () => {
+test('the last result opens over the lobby, and leads back to it or to the last leaderboard', async () => {
   const server = await open();
   server.answers['load_battle_royale/'] = { lobby_view_data: LOBBY, payout_result: RESULT };
   server.answers['get_battle_royale_lobby_leaderboard/'] = { players: {} };
@@ -205,13 +209,13 @@ test('the last result lies over the lobby, and leads on to the next match or the
   server.answers['load_battle_royale/'] = { lobby_view_data: LOBBY };
   await tap('.bb-br-leaderboard');
   expect($('#battle_royale_leaderboard_wrapper').length).toBe(1);
-  // Once.
+  // The page opens only once.
   battleRoyale().loadBattleRoyale();
   await idle();
   expect($('#battle_royale_lobby').length).toBe(1);
 });
 
-test('a leaderboard that doesn’t come leaves nobody in a match that is over', async () => {
+test("a leaderboard that can't be loaded leads from the finished match to the lobby", async () => {
   const server = await startGame({
     answers: { 'load_battle_royale/': { game_view_data: { sr: 'sr', cost_values: {} } } },
   });
@@ -225,26 +229,26 @@ test('a leaderboard that doesn’t come leaves nobody in a match that is over', 
   expect($('#battle_royale_lobby').length).toBe(1);
 });
 
-test('who has gone elsewhere while joining is told, and called when it begins', async () => {
+test('players who leave the lobby while joining get a toast, and polls start', async () => {
   const joining = held({ ...LOBBY, joined_lobby: true });
   await open({}, { 'join_battle_royale_lobby/10': joining, [POLL]: {} });
   $('#br_join_lobby').trigger('click');
   $('#nav_home').trigger('click');
   joining.release();
   await idle();
-  expect(text('body')).toContain('You sail in the next match.');
+  expect(text('body')).toContain("You're in! Your ship sails with the next match.");
   await wait();
   expect(polls()).toBe(1);
 });
 
 test.each<[name: string, answer: object | null]>([
   ['a list', []],
-  ['nothing at all', null],
-  ['a result alone', { payout_result: RESULT }],
-  ['nothing', {}],
+  ['null', null],
+  ['only a result', { payout_result: RESULT }],
+  ['no fields', {}],
   ['half a lobby', { lobby_view_data: { lobby_id: 3 } }],
   ['half a match', { game_view_data: { sr: 'sr' } }],
-])('an answer with %s leaves the player where they are, and says that it went wrong', async (_, answer) => {
+])('an answer with %s shows an error and leaves the player on their screen', async (_, answer) => {
   await startGame({ answers: { 'load_battle_royale/': answer as RoyaleAnswer } });
   battleRoyale().loadBattleRoyale();
   await idle();

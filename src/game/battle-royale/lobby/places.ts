@@ -1,14 +1,14 @@
 import type { Numeric } from '../../views/server-values';
 
-/** In the order of the places, "10" after "9". */
-export const byPlace = <T>(places: Record<string, T> | null | undefined): [place: number, entry: T][] =>
+/** Sorts entries by place, numerically: 10 comes after 9. */
+export const entriesByPlace = <T>(places: Record<string, T> | null | undefined): [place: number, entry: T][] =>
   Object.entries(places ?? {})
     .map(([place, entry]): [number, T] => [Number(place), entry])
     .sort(([one], [other]) => one - other);
 
 const MEDALS = ['first', 'second', 'third'];
 
-/** What every row of a list of places has. */
+/** Template variables for the place in a row. */
 export const placeVars = (place: number) => ({
   rank: place,
   even: place % 2 === 0,

@@ -2,18 +2,18 @@ import type { Framework } from '../../../framework/index';
 import { platform, type Socket } from '../../../platform';
 import type { MatchEvents, MatchRequests } from './protocol';
 
-/** The line of one match. Once lost it stays lost: whoever is still in the match starts a new engine. */
+/** Connection to the server of one match. It doesn't reconnect: after a loss, the view creates a new engine. */
 export class BattleRoyaleEngine {
   framework: Framework | false = false;
   socket: Socket | false = false;
   initialized = false;
-  /** The signed request, which says in each event who speaks. */
+  /** Signed request that identifies the player in each event. */
   sr: string | false = false;
-  /** False until the server has named the match. */
+  /** False until the server has sent it. */
   gameId: string | false = false;
   listenEvents: (keyof MatchEvents)[] = [];
 
-  /** `lost` runs when there is no line, or no longer. */
+  /** `lost` runs when the connection fails or closes. */
   setup(framework: Framework, sr: string, connected: () => void, lost: () => void): Promise<void> {
     if (!this.initialized) {
       this.framework = framework;
@@ -35,9 +35,9 @@ export class BattleRoyaleEngine {
   }
 
   async connect(connected: () => void, lost: () => void): Promise<void> {
-    if (!platform.sockets) throw new Error('there is nothing to connect with');
+    if (!platform.sockets) throw new Error('this device has no sockets');
     const socket = await platform.sockets.open(this.getGameServerURL());
-    // The match may have been left while the line was being opened.
+    // The player may have left the match in the meantime.
     if (!this.initialized) return socket.close();
     this.socket = socket;
     socket.on('connect', connected);
@@ -49,14 +49,14 @@ export class BattleRoyaleEngine {
     return this.socket !== false && this.socket.connected;
   }
 
-  /** The first handler of an event stays. */
+  /** Each event keeps its first handler. Later ones are ignored. */
   listen<E extends keyof MatchEvents>(event: E, handler: MatchEvents[E]): void {
     if (!this.socket || this.listenEvents.includes(event)) return;
     this.listenEvents.push(event);
     this.socket.on(event, handler);
   }
 
-  /** What can't be sent now is dropped: in a match it would come too late. */
+  /** Sends an event. Without a connection it is dropped, since it would arrive too late. */
   emit<E extends keyof MatchRequests>(event: E, payload = {} as MatchRequests[E]): void {
     if (this.socket && this.isConnected()) this.socket.emit(event, this.sr, payload);
   }

@@ -9,7 +9,7 @@ import type { BattleRoyaleGameView } from './battle-royale-game-view';
 import type { BattleRoyaleItem, BattleRoyalePlayer, BattleRoyaleTarget } from './protocol';
 
 let match: BattleRoyaleGameView;
-let line: FakeSocket;
+let socket: FakeSocket;
 
 const item = (id: string, more: Partial<BattleRoyaleItem> = {}): BattleRoyaleItem => ({
   ...{ id, type: 'weapon', name: `Axe ${id}`, image: '', strength: 4, quality: 1, durabilityPercent: 100 },
@@ -53,21 +53,21 @@ async function openMatch(data: Partial<MatchData> = {}): Promise<void> {
   match.init({ sr: 'signed', cost_values: COSTS, ...data });
   match.render();
   await idle();
-  line = lines.find(({ address }) => address.endsWith('/royale')) as FakeSocket;
-  line.says('connect');
-  line.says('getGamePlayerResponse', { gameId: 'isle', id: '1n' });
+  socket = lines.find(({ address }) => address.endsWith('/royale')) as FakeSocket;
+  socket.says('connect');
+  socket.says('getGamePlayerResponse', { gameId: 'isle', id: '1n' });
 }
 
 function begin(targets: BattleRoyaleTarget[], player: Partial<BattleRoyalePlayer> = {}, startTimeRemaining = 0): void {
   const numbers = Object.fromEntries(targets.map(({ id }) => [id, Number.parseInt(id, 10)]));
   const fightList = { activePlayers: 12, totalPlayers: 12, targets, targetsNumHash: numbers };
-  line.says('getGameStateResponse', { player: { ...KARI, ...player }, fightList, startTimeRemaining });
-  line.heard.length = 0;
+  socket.says('getGameStateResponse', { player: { ...KARI, ...player }, fightList, startTimeRemaining });
+  socket.heard.length = 0;
 }
 const playerIs = (player: Partial<BattleRoyalePlayer>) =>
-  line.says('gameStateDiff', { player: { ...KARI, ...player } });
+  socket.says('gameStateDiff', { player: { ...KARI, ...player } });
 const carries = (inventory: Partial<typeof INVENTORY>) => playerIs({ inventory: { ...INVENTORY, ...inventory } });
-const said = () => line.heard.splice(0).map(([event, , payload]) => [event, payload]);
+const sentEvents = () => socket.heard.splice(0).map(([event, , payload]) => [event, payload]);
 const chosen = () => text('.selected h3');
 
 beforeEach(() => openMatch());
@@ -76,7 +76,7 @@ afterEach(() => {
   match.cleanup();
 });
 
-test('the player aims at the living only, by tap and by arrow', async () => {
+test('taps and arrows only select living targets', async () => {
   begin([target('2n', DEAD), target('3n'), target('4n', DEAD), target('5n')]);
   expect(chosen()).toBe('Norrik 3');
   await tap('#br_game_select_down');
@@ -85,64 +85,64 @@ test('the player aims at the living only, by tap and by arrow', async () => {
   await tap('.br-game-target-row');
   expect(chosen()).toBe('Norrik 5');
   await tap('#br_game_attack');
-  expect(said()).toEqual([['attackPlayer', { fromId: '1n', targetId: '5n' }]]);
+  expect(sentEvents()).toEqual([['attackPlayer', { fromId: '1n', targetId: '5n' }]]);
 });
 
-test('a kill shows what it brought, and the player aims at the nearest who lives', async () => {
+test('a kill shows its rewards and selects the nearest living target', async () => {
   begin([target('2n'), target('3n'), target('4n'), target('5n')]);
-  const kills = (id: string, rewards: object) => line.says('playerKilledResponse', { id, isPinata: false, rewards });
+  const kills = (id: string, rewards: object) => socket.says('playerKilledResponse', { id, isPinata: false, rewards });
   await tap('#br_game_select_down');
   kills('2n', { items: [{}], medkits: '1', lootchests: 0 });
   kills('3n', { items: [], medkits: 0, lootchests: 2 });
   expect(texts('.dead_player')).toEqual(['You Win +1 Med Kits, +1 Items', 'You Win +2 Loot Chests']);
   expect(chosen()).toBe('Norrik 4');
-  line.says('gameStateDiff', { targets: [target('2n', DEAD), target('3n', DEAD), null, target('4n', DEAD)] });
+  socket.says('gameStateDiff', { targets: [target('2n', DEAD), target('3n', DEAD), null, target('4n', DEAD)] });
   expect(texts('#br_game_fight_list_container h3')).toEqual(['You Win', 'You Win', 'Norrik 5']);
-  line.says('gameStateDiff', { targets: [target('5n', DEAD)] });
+  socket.says('gameStateDiff', { targets: [target('5n', DEAD)] });
   await tap('#br_game_attack');
-  expect(said()).toEqual([]);
+  expect(sentEvents()).toEqual([]);
 });
 
-test('a pinata falls among the others, and goes when it is empty', () => {
+test('a pinata appears in the list, and disappears when it is empty', () => {
   begin([target('2n')]);
   const pinata = target('9p', { isPinata: true });
-  line.says('gameStateDiff', { targets: [pinata, target('7n')] });
+  socket.says('gameStateDiff', { targets: [pinata, target('7n')] });
   expect(texts('#br_game_fight_list_container h3')).toEqual(['Norrik 2', 'Loot Pinata!']);
-  line.says('gameStateDiff', { targets: [{ ...pinata, ...DEAD }] });
+  socket.says('gameStateDiff', { targets: [{ ...pinata, ...DEAD }] });
   expect(texts('#br_game_fight_list_container h3')).toEqual(['Norrik 2']);
 });
 
-test('a pinata that comes back after its end can be struck again', async () => {
+test('a pinata that returns can be attacked again', async () => {
   begin([target('2n'), target('9p', { isPinata: true })]);
-  const ends = () => line.says('playerKilledResponse', { id: '9p', isPinata: true, rewards: {} });
+  const ends = () => socket.says('playerKilledResponse', { id: '9p', isPinata: true, rewards: {} });
   const rows = () => texts('#br_game_fight_list_container h3').sort();
   ends();
   expect(rows()).toEqual(['Norrik 2', 'PINATA DROP!']);
-  line.says('gameStateDiff', { targets: [target('9p', { isPinata: true })] });
+  socket.says('gameStateDiff', { targets: [target('9p', { isPinata: true })] });
   expect(rows()).toEqual(['Loot Pinata!', 'Norrik 2', 'PINATA DROP!']);
   await tap('.br-game-target-row.pinata');
   await tap('#br_game_attack');
-  expect(said()).toEqual([['attackPlayer', { fromId: '1n', targetId: '9p' }]]);
+  expect(sentEvents()).toEqual([['attackPlayer', { fromId: '1n', targetId: '9p' }]]);
   ends();
   expect(rows()).toEqual(['Norrik 2', 'PINATA DROP!', 'PINATA DROP!']);
 });
 
-test('what an update leaves out stays as it was, and the dead have no health', () => {
+test('missing fields of an update keep their values, and negative health shows as 0', () => {
   begin([target('2n'), target('3n', { isEvading: true })]);
-  line.says('gameStateDiff', { player: { id: '1n', health: -5 }, targets: [{ id: '2n', healthPercent: 20 }] });
+  socket.says('gameStateDiff', { player: { id: '1n', health: -5 }, targets: [{ id: '2n', healthPercent: 20 }] });
   expect(match.$('.br-game-target-row:not(.evading)').length).toBe(1);
   expect(texts('.br-vitals p')).toEqual(['0/100', '50/100']);
   expect(match.$('#br_health_bar')[0]?.style.width).toBe('0%');
 });
 
-test('the bar shows what the place of the player pays by now, until they are dead', async () => {
+test("the bar shows the payout for the player's current place, until they are dead", async () => {
   const places = Array.from({ length: 20 }, (_, i) => [i + 1, (20_500 - 1000 * (i + 1)).toLocaleString('en')]);
   await openMatch({ xp_payouts: Object.fromEntries(places) });
   const payout = () => [text('#br_xp_payout_now'), match.$('.br-xp-payout-progress-bar-inner')[0]?.style.width];
   expect(payout()).toEqual(['500 XP', '0%']);
   expect(text('.br-payouts')).toBe('500 XP 19.50k XP');
   begin([target('2n')]);
-  const remain = (activePlayers: number) => line.says('targetKilledResponse', { activePlayers, totalPlayers: 20 });
+  const remain = (activePlayers: number) => socket.says('targetKilledResponse', { activePlayers, totalPlayers: 20 });
   remain(5);
   expect(payout()).toEqual(['15.50k XP', '78%']);
   expect(text('#br_body_count_stats')).toBe('5 / 20');
@@ -153,7 +153,7 @@ test('the bar shows what the place of the player pays by now, until they are dea
   expect(payout()).toEqual(['15.50k XP', '78%']);
 });
 
-test('a match counts down to its begin, and a break of the line is told', () => {
+test('a match shows the countdown to its start, and when its connection is lost', () => {
   const overlay = () => text('#br_start_timer_overlay:not(.hide)');
   expect(overlay()).toBe('Connecting...');
   vi.useFakeTimers();
@@ -161,14 +161,14 @@ test('a match counts down to its begin, and a break of the line is told', () => 
   expect(overlay()).toBe('Match begins in: 3');
   vi.advanceTimersByTime(2000);
   expect(overlay()).toBe('Match begins in: 1');
-  line.says('gameStateDiff', {});
+  socket.says('gameStateDiff', {});
   vi.advanceTimersByTime(1000);
   expect(overlay()).toBe('');
-  line.says('disconnect');
+  socket.says('disconnect');
   expect(overlay()).toBe('Connecting...');
 });
 
-test('a find flashes in the bag, what comes back from the hand does not', async () => {
+test('new items in the bag are highlighted, but not one that was equipped before', async () => {
   begin([target('2n')], { inventory: { ...INVENTORY, weapons: [item('2')] } });
   const finds = () =>
     match
@@ -182,7 +182,7 @@ test('a find flashes in the bag, what comes back from the hand does not', async 
       .map(({ dataset }) => dataset.item_id);
   await tap('#br_game_weapon_item_slot_3');
   await tap('#br_game_weapon_item_slot_0');
-  expect(said()).toEqual([['equipItem', { itemId: '2' }]]);
+  expect(sentEvents()).toEqual([['equipItem', { itemId: '2' }]]);
   carries({ weapons: [item('1')], currentWeapon: item('2') });
   expect([slots(), finds()]).toEqual([['1', '', '', ''], []]);
   carries({ weapons: [item('1'), item('3')], currentWeapon: item('2') });
@@ -197,16 +197,19 @@ test.each([
   [40, 'br-durability-orange', 'img-2', 'br-bronze'],
   [10, 'br-durability-orange', 'img-3', 'br-bronze'],
   [0, 'br-durability-red', 'img-3', 'br-crimson'],
-])('an item of which %s%% is left looks like it', (durabilityPercent, colour, crack, metal) => {
-  begin([target('2n')]);
-  carries({ currentWeapon: item('1', { durabilityPercent }) });
-  const classes = ['.br-durability', '#br_broken_weapon_image_overlay', '#br_game_equipped_weapon > *'];
-  const looks = classes.map((selector) => match.$(selector).attr('class')?.split(' ').at(-1));
-  expect(looks).toEqual([colour, crack, metal]);
-  expect(text('#br_item_eqd_durability_1')).toBe(`${durabilityPercent}`);
-});
+])(
+  'an item with a durability of %s%% has the matching colours and cracks',
+  (durabilityPercent, colour, crack, metal) => {
+    begin([target('2n')]);
+    carries({ currentWeapon: item('1', { durabilityPercent }) });
+    const classes = ['.br-durability', '#br_broken_weapon_image_overlay', '#br_game_equipped_weapon > *'];
+    const looks = classes.map((selector) => match.$(selector).attr('class')?.split(' ').at(-1));
+    expect(looks).toEqual([colour, crack, metal]);
+    expect(text('#br_item_eqd_durability_1')).toBe(`${durabilityPercent}`);
+  },
+);
 
-test('what is worn can be repaired, once for two taps', async () => {
+test('a worn item can be repaired, and two quick taps pay once', async () => {
   begin([target('2n')]);
   const button = '#br_equipped_item_repair_weapon';
   expect(match.$(button).hasClass('disabled')).toBe(true);
@@ -214,7 +217,7 @@ test('what is worn can be repaired, once for two taps', async () => {
   expect(match.$(button).hasClass('disabled')).toBe(false);
   await tap(button);
   await tap(button);
-  expect(said()).toEqual([['initRepairItem', { itemId: '1' }]]);
+  expect(sentEvents()).toEqual([['initRepairItem', { itemId: '1' }]]);
 });
 
 test.each([
@@ -222,25 +225,25 @@ test.each([
   ['br-vitality-glow-overlay', '0.5', { canPoisonPlayer: '0' as never, health: 51 }],
   ['br-health-low-glow-overlay', '0.8', { canPoisonPlayer: true, health: '20' }],
   ['', '0', { health: 100, vitality: 100 }],
-])('the field glows in "%s" by %s', (name, opacity, vitals) => {
+])('the glow around the targets has the class "%s" and the opacity %s', (name, opacity, vitals) => {
   begin([target('2n')]);
   playerIs(vitals);
   const glow = match.$('#br_vitals_glow_overlay');
   expect([glow.attr('class'), glow[0]?.style.opacity]).toEqual([name, opacity]);
 });
 
-test('two quick taps ask for one med kit, and the panel closes with the last', async () => {
+test('two quick taps request one med kit, and the panel closes at the limit', async () => {
   begin([target('2n')]);
   await tap('#br_game_medkit_buy');
   expect(text('#br_slide_up_panel_content')).toContain('0/3 Med Kits purchased. Buy Med Kit 2 FP');
   await tap('#br_game_medkit_init_purch');
   await tap('#br_game_medkit_init_purch');
-  expect(said()).toEqual([['canPlayerBuyMedkit', {}]]);
-  line.says('gameError', { gameId: 'isle', message: 'You need more Favor Points.' });
+  expect(sentEvents()).toEqual([['canPlayerBuyMedkit', {}]]);
+  socket.says('gameError', { gameId: 'isle', message: 'You need more Favor Points.' });
   expect(text('#br_slide_up_panel_content')).toContain('You need more Favor Points.');
   vi.setSystemTime(Date.now() + 600);
   await tap('#br_game_medkit_init_purch');
-  expect(said()).toEqual([['canPlayerBuyMedkit', {}]]);
+  expect(sentEvents()).toEqual([['canPlayerBuyMedkit', {}]]);
   const isOpen = () => !match.$('#br_slide_up_panel_content').prop('inert');
   playerIs({ medKitsPurchased: 2, medkitCount: 5 });
   expect([isOpen(), text('#br_medkit_purchased_count'), text('#br_added_medkit_flash')]).toEqual([true, '2', '+2']);
@@ -251,12 +254,12 @@ test('two quick taps ask for one med kit, and the panel closes with the last', a
   expect(match.$('#br_game_medkit_init_purch').hasClass('disabled')).toBe(true);
 });
 
-test('the panel tells how long the player evades, and closes when they may run again', async () => {
+test('the panel counts down the evade time and the cooldown, and then closes', async () => {
   begin([target('2n')]);
   vi.useFakeTimers();
   await tap('#br_game_runaway');
   await tap('#br_game_init_runaway');
-  expect(said()).toEqual([['runaway', {}]]);
+  expect(sentEvents()).toEqual([['runaway', {}]]);
   const shown = () => text('#br_slide_up_panel_content:not(.translate-y-200) .note');
   carries({ evading: { state: '1', timeRemaining: 4500 } });
   vi.advanceTimersByTime(1000);
@@ -271,7 +274,7 @@ test('the panel tells how long the player evades, and closes when they may run a
   expect(shown()).toBe('');
 });
 
-test('going back closes the panel, and then asks whether to leave', async () => {
+test('going back closes the panel first, and then asks whether to leave the match', async () => {
   begin([target('2n')]);
   await tap('#br_game_runaway');
   OrrinMobile.revertContext();
@@ -279,5 +282,5 @@ test('going back closes the panel, and then asks whether to leave', async () => 
   expect(text('.card')).toBe('');
   OrrinMobile.revertContext();
   expect(text('.card')).toContain('Leave Match?');
-  expect(said()).toEqual([]);
+  expect(sentEvents()).toEqual([]);
 });

@@ -12,10 +12,10 @@ import type { BattleRoyaleGameState, BattleRoyalePlayer, GameStateDiff, KillReco
 import { TargetList } from './targets/target-list';
 import { tickDown } from './tick-down';
 
-/** Milliseconds from one target to the next while an arrow is held. */
-const PACE = (times: number): number => (times <= 3 ? 250 : 100);
+/** Milliseconds between two steps through the targets while an arrow is held. */
+const stepDelay = (times: number): number => (times <= 3 ? 250 : 100);
 
-/** Each with the boost that brings it back. */
+/** Health and vitality, each with the boost that restores it. */
 const VITALS = [
   {
     vital: 'health',
@@ -39,7 +39,7 @@ const VITALS = [
   },
 ] as const;
 
-/** A match, as the player sees it. */
+/** The match screen. */
 @view<BattleRoyaleGameView>({
   events: {
     'click #br_game_attack': 'attack',
@@ -49,9 +49,9 @@ const VITALS = [
 })
 export class BattleRoyaleGameView extends MatchGearView {
   private readonly targets = new TargetList(this);
-  /** The place whose payout was shown last: it stays for the dead who come back to watch. */
-  private place?: Numeric;
-  private endStartTimer = () => {};
+  /** Place whose payout was shown last. It is kept for dead players who return to watch. */
+  private shownPlace?: Numeric;
+  private stopStartTimer = () => {};
 
   override render(): void {
     const { cost_values, xp_payouts } = this;
@@ -70,26 +70,26 @@ export class BattleRoyaleGameView extends MatchGearView {
       ['#br_game_select_up', 'previousElementSibling'],
       ['#br_game_select_down', 'nextElementSibling'],
     ] as const) {
-      for (const arrow of this.$(id)) repeatWhileHeld(arrow, () => this.targets.step(way), PACE);
+      for (const arrow of this.$(id)) repeatWhileHeld(arrow, () => this.targets.step(way), stepDelay);
     }
     enterContext(this, 'inline', 'battle_royale_game_view');
-    // Nobody leaves a match by the device's back button without being asked.
+    // The device's back button must ask before the player leaves the match.
     addLayer(this, { close: this.showLeaveConfirmation, leave: () => {}, isScreen: true });
-    this.updateXPPayoutUI(this.place ?? Object.keys(xp_payouts || {}).length);
-    this.askForState();
+    this.updateXPPayoutUI(this.shownPlace ?? Object.keys(xp_payouts || {}).length);
+    this.requestState();
   }
 
   showLeaveConfirmation(): void {
     inlineCard().render('battle_royale_leave_game');
   }
 
-  // --- what the server says
+  // --- updates from the server
 
   renderViews({ player, fightList, startTimeRemaining }: BattleRoyaleGameState): void {
     this.player = player;
     this.targets.rivals = listOf(player.rivalList);
     this.targets.draw(fightList.targets, fightList.targetsNumHash);
-    this.updateStanding(player);
+    this.updateVitals(player);
     this.inventory.draw(player.inventory);
     this.renderFightListStats(fightList.activePlayers, fightList.totalPlayers);
     this.updateXPPayoutUI(fightList.activePlayers);
@@ -110,25 +110,25 @@ export class BattleRoyaleGameView extends MatchGearView {
     }
   }
 
-  /** What the server leaves out is as it was. */
+  /** Merges the changes into the player's record. Missing fields keep their values. */
   updatePlayer(news: BattleRoyalePlayer): void {
     if (news.gameId) this.battle_royale_engine?.setGameId(news.gameId);
     const player = { ...this.player, ...news };
     this.player = player;
     this.targets.rivals = listOf(player.rivalList);
     this.updateRunawayPanel();
-    this.updateStanding(player);
+    this.updateVitals(player);
     if (news.inventory) this.inventory.update(news.inventory);
   }
 
   updateDeadTarget(kill: KillRecord): void {
-    if (kill) this.targets.bury(kill);
+    if (kill) this.targets.showKillRewards(kill);
   }
 
   renderBattleLogMsg(message: string): void {
     const isBlow = `${message}`.includes('You dealt');
     this.$('.br-log').text(message).toggleClass('red', !isBlow);
-    if (!isBlow) this.endAsking();
+    if (!isBlow) this.allowNextPurchase();
   }
 
   // --- the opponents
@@ -145,9 +145,9 @@ export class BattleRoyaleGameView extends MatchGearView {
     this.targets.flash();
   }
 
-  // --- how the player is doing
+  // --- the player's state
 
-  private updateStanding(player: BattleRoyalePlayer): void {
+  private updateVitals(player: BattleRoyalePlayer): void {
     const { health, maxHealth, vitality, maxVitality } = player;
     const { name, opacity } = glowFor(player);
     this.$('#br_vitals_glow_overlay').attr('class', name).css({ opacity });
@@ -159,12 +159,12 @@ export class BattleRoyaleGameView extends MatchGearView {
     this.$('#br_kill_count_stats').text(listOf(player.killedPlayerData).length);
     const isOut = numberIn(health) <= 0;
     this.$el.toggleClass('out', isOut);
-    // The dead buy nothing.
+    // Dead players can't buy anything.
     if (isOut) this.closePanel();
   }
 
   private showVital(vital: 'health' | 'vitality', now: Numeric, most: Numeric): void {
-    // The dead may have less than nothing.
+    // The server sends negative health for dead players.
     const left = Math.max(0, numberIn(now));
     const percent = numberIn(most) && Math.floor((100 * left) / numberIn(most));
     this.$(`#br_${vital}_bar`).width(`${percent}%`);
@@ -180,14 +180,14 @@ export class BattleRoyaleGameView extends MatchGearView {
       .toggleClass('long', numberIn(total) >= 1000);
   }
 
-  // --- what the match pays
+  // --- rewards
 
-  /** What the player would get now. After their death it stays. */
+  /** Shows the experience that the player's current place would earn. It no longer changes once they are dead. */
   updateXPPayoutUI(place: Numeric): void {
     const box = this.$('#br_game_xp_payout');
     const isOut = !this.player || numberIn(this.player.health) <= 0;
     if (!this.xp_payouts || (isOut && !box.hasClass('hide'))) return;
-    this.place = place;
+    this.shownPlace = place;
     const { least, most, now, percent } = payoutsFor(this.xp_payouts, place);
     const unit = this.getText('battle_royale_game.xp');
     this.reveal(box);
@@ -212,16 +212,16 @@ export class BattleRoyaleGameView extends MatchGearView {
     box.add(this.$('.br-game-rewards-bar')).removeClass('hide');
   }
 
-  // --- before it begins
+  // --- start of the match
 
   spawnConnectionCard(): void {
-    this.endStartTimer();
+    this.stopStartTimer();
     this.showOverlay('battle_royale_game.connecting');
   }
 
   private startGameStartingTimer(time: number): void {
-    this.endStartTimer();
-    this.endStartTimer = tickDown(time, (left) => {
+    this.stopStartTimer();
+    this.stopStartTimer = tickDown(time, (left) => {
       if (left > 0) this.showOverlay('battle_royale_game.match_begins_in', Math.floor(left / 1000));
       else this.hideOverlay();
     });
@@ -238,18 +238,18 @@ export class BattleRoyaleGameView extends MatchGearView {
   }
 
   private hideOverlay(): void {
-    this.endStartTimer();
+    this.stopStartTimer();
     this.$('#br_start_timer_overlay').addClass('hide');
   }
 
   cleanupTimers(): void {
-    this.endRunaway();
-    this.endStartTimer();
+    this.stopRunawayCountdown();
+    this.stopStartTimer();
   }
 
   override cleanup(): void {
     super.cleanup();
     this.targets.selected = undefined;
-    this.place = undefined;
+    this.shownPlace = undefined;
   }
 }

@@ -1,14 +1,14 @@
 import { type Numeric, numberIn } from '../../views/server-values';
 
-/** Plays the movement of a class, from its beginning if it is playing already. */
+/** Plays a class's animation. If it is already running, it restarts. */
 export function playFlashAnimation(element: JQuery, name: string): void {
   element.removeClass(name).off('animationend');
-  // Measuring lets the browser see that the class was gone.
+  // Reading the width makes the browser notice that the class was removed.
   element.width();
   element.addClass(name).one('animationend', () => void element.removeClass(name));
 }
 
-/** Shows a number, and for a moment by how much it has changed. */
+/** Shows a number, and briefly how much it has changed. */
 export function showCount(number: JQuery, flash: JQuery, count: Numeric): void {
   const change = numberIn(count) - numberIn(number.text());
   if (!change) return;

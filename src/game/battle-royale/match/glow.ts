@@ -9,8 +9,8 @@ interface Vitals {
   maxVitality: number;
 }
 
-/** What glows around the opponents, and how strongly. The first that holds counts. */
-const GLOWS: [name: string, holds: (vitals: Vitals) => boolean, strength: (vitals: Vitals) => number][] = [
+/** Glows around the list of opponents, with their opacity. The first match applies. */
+const GLOWS: [name: string, isMatch: (vitals: Vitals) => boolean, opacity: (vitals: Vitals) => number][] = [
   [
     'br-poison-glow-overlay',
     ({ canBePoisoned, health, maxHealth }) => canBePoisoned && health > Math.floor(maxHealth / 4),
@@ -37,6 +37,6 @@ export function glowFor(player: BattleRoyalePlayer): { name: string; opacity: nu
     maxHealth: numberIn(maxHealth),
     maxVitality: numberIn(maxVitality),
   };
-  const [name = '', , strength] = GLOWS.find(([, holds]) => holds(vitals)) ?? [];
-  return { name, opacity: strength?.(vitals) ?? 0 };
+  const [name = '', , opacityFor] = GLOWS.find(([, isMatch]) => isMatch(vitals)) ?? [];
+  return { name, opacity: opacityFor?.(vitals) ?? 0 };
 }

@@ -4,7 +4,7 @@ import type { MatchData } from '../answers';
 
 type Payouts = Exclude<MatchData['xp_payouts'], false | undefined>;
 
-/** What the winner gets, who was out first, and whoever would be out now. A place beyond the table pays as its last. */
+/** Formats the payouts for the last, first and current place. Places beyond the table earn as much as its last one. */
 export function payoutsFor(payouts: Payouts, place: unknown) {
   const last = Object.values(payouts).at(-1);
   const [least, most, now] = [last, payouts[1], payouts[numberIn(place)] ?? last].map(numberIn) as Numbers;

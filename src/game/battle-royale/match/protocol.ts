@@ -1,4 +1,4 @@
-// What the client of a match and its server tell each other, by the names of the events.
+// Events between the client and the match server.
 import type { Numeric } from '../../views/server-values';
 
 export interface BattleRoyaleItem {
@@ -6,83 +6,83 @@ export interface BattleRoyaleItem {
   type: 'weapon' | 'armor';
   name: string;
   image: string;
-  /** In attack or in defence. */
+  /** Attack of weapons, defence of armor. */
   strength: Numeric;
-  /** Bronze, silver, gold. */
+  /** 1 is bronze, 2 silver and 3 gold. */
   quality: 1 | 2 | 3;
   durabilityPercent: Numeric;
 }
 
 export interface BattleRoyaleInventory {
-  /** The bags, by slot. What is equipped isn't in them. */
+  /** The bags, by slot. Equipped items aren't included. */
   weapons: (BattleRoyaleItem | null)[];
   armor: (BattleRoyaleItem | null)[];
   weaponCapacity: Numeric;
   armorCapacity: Numeric;
   currentWeapon: BattleRoyaleItem | null;
   currentArmor: BattleRoyaleItem | null;
-  /** What the player runs away with, for so many seconds. */
+  /** Vehicle for running away. `runDuration` is in seconds. */
   currentVehicle: { name: string; image: string; runDuration: Numeric };
-  /** 1 while evading, 2 while cooling down, with the milliseconds that are left of it. */
+  /** State 1 is evading, 2 is the cooldown. `timeRemaining` is in milliseconds. */
   evading: { state: Numeric; timeRemaining: Numeric };
 }
 
 export interface BattleRoyalePlayer {
-  /** Within the match. */
+  /** Valid for this match only. */
   id: string;
   gameId?: string;
-  /** Dead at 0 or less. */
+  /** The player is dead at 0 or less. */
   health: Numeric;
   maxHealth: Numeric;
-  /** Spent on attacks and on running away. */
+  /** Spent by attacking and running away. */
   vitality: Numeric;
   maxVitality: Numeric;
   medkitCount: Numeric;
   vitalityBoost: Numeric;
   medKitsPurchased: Numeric;
   medkitPurchaseCap: Numeric;
-  /** The most boosts that may be held. */
+  /** Maximum number of vitality boosts. */
   vitalityCap: Numeric;
   canPoisonPlayer: boolean;
   lootchestCount: Numeric;
   killedPlayerData: unknown[];
-  /** Ids of targets. */
+  /** Ids of targets that have attacked the player. */
   rivalList: string[];
   inventory: BattleRoyaleInventory;
 }
 
 export interface BattleRoyaleTarget {
-  /** Without an underscore. It may begin with a digit. */
+  /** Contains no underscore, and may begin with a digit. */
   id: string;
   health: Numeric;
   healthPercent: Numeric;
   isEvading: boolean;
-  /** Full of loot, and nobody. */
+  /** Whether this is a pinata full of loot instead of a player. */
   isPinata: boolean;
 }
 
 export interface BattleRoyaleGameState {
   player: BattleRoyalePlayer;
-  fightList: StillThere & {
-    /** In the order in which they are shown. */
+  fightList: PlayerCount & {
+    /** In display order. */
     targets: BattleRoyaleTarget[];
-    /** The number in each one's name. */
+    /** Numbers in the targets' names, by id. */
     targetsNumHash: Record<string, Numeric>;
   };
-  /** Milliseconds. The match runs at 0 or less. */
+  /** Milliseconds until the match starts. 0 or less means that it is running. */
   startTimeRemaining: Numeric;
 }
 
-export interface StillThere {
+export interface PlayerCount {
   activePlayers: Numeric;
   totalPlayers: Numeric;
 }
 
-/** To be applied in the order of its keys. */
+/** Changes to the state. They are applied in the order of the keys. */
 export interface GameStateDiff {
   player?: BattleRoyalePlayer;
   targets?: (BattleRoyaleTarget | null)[];
-  /** Favor points that the match pays. */
+  /** Prize pool in favor points. */
   pool?: Numeric;
 }
 
@@ -92,30 +92,31 @@ export interface KillRecord {
   rewards: { items: unknown[]; medkits: Numeric; lootchests: Numeric };
 }
 
-type Nothing = Record<string, never>;
+type NoPayload = Record<string, never>;
 
-/** What the client says, each after its signed request. */
+/** Events from the client. Each payload follows the signed request. */
 export interface MatchRequests {
-  /** The signed request once more. */
+  /** The payload is the signed request again. */
   auth_user: string;
   update_sr: string;
-  getGamePlayer: Nothing;
-  /** The player's bare id. */
+  getGamePlayer: NoPayload;
+  /** The payload is the player's id. */
   getGameState: string;
   attackPlayer: { fromId: string; targetId: string };
-  runaway: Nothing;
-  useMedkitBoost: Nothing;
-  useVitalityBoost: Nothing;
-  canPlayerBuyMedkit: Nothing;
-  canPlayerBuyVitalityBoost: Nothing;
+  runaway: NoPayload;
+  useMedkitBoost: NoPayload;
+  useVitalityBoost: NoPayload;
+  canPlayerBuyMedkit: NoPayload;
+  canPlayerBuyVitalityBoost: NoPayload;
   equipItem: { itemId: string };
   initRepairItem: { itemId: string };
-  /** The living leave with this, the dead with the other. */
-  disconnectSocket: Nothing;
-  leave_game: Nothing;
+  /** Sent when a living player leaves. */
+  disconnectSocket: NoPayload;
+  /** Sent when a dead player leaves. */
+  leave_game: NoPayload;
 }
 
-/** What the server says. */
+/** Events from the server. */
 export interface MatchEvents {
   mounted(): void;
   authUserResponse(): void;
@@ -123,18 +124,19 @@ export interface MatchEvents {
   getGamePlayerResponse(player: { gameId?: string; id: string }): void;
   getGameStateResponse(state: BattleRoyaleGameState): void;
   gameStateDiff(diff: GameStateDiff): void;
-  /** The player's own doing. Comes before the diff that has the target dead. */
+  /** The player has killed a target. Arrives before the diff in which it is dead. */
   playerKilledResponse(kill: KillRecord): void;
-  /** Somebody is out, whoever did it. */
-  targetKilledResponse(left: StillThere): void;
-  /** Whatever is to be read in the log, good news too. */
+  /** A player is dead, no matter who killed them. */
+  targetKilledResponse(left: PlayerCount): void;
+  /** A message for the battle log. Despite the name, it can be good news. */
   gameError(error: { gameId: string; message: string }): void;
-  /** The player may buy one now. */
+  /** The match server has approved the purchase of a med kit. */
   medkitPurchaseInitResponse(): void;
+  /** The same for a vitality boost. */
   vitalityPurchaseInitResponse(): void;
-  /** The item may be repaired. */
+  /** The same for the repair of an item. */
   itemLockResponse(id: string): void;
   gameOverResponse(match: { gameId: string }): void;
-  /** The player may leave. */
+  /** The server has confirmed that the player leaves. */
   kill_connection(match: { gameId: string }): void;
 }

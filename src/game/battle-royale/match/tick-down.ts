@@ -1,17 +1,17 @@
 const SECOND = 1000;
 
 /**
- * Tells at once and then each second how many milliseconds are left, until there are none. Seconds in which the page
- * stood still count. What it gives back ends it.
+ * Calls `onTick` at once and then every second with the remaining milliseconds, until they are 0 or less. Time in which
+ * the page was suspended counts. Returns a function that stops the countdown.
  */
-export function tickDown(time: number, tell: (left: number) => void): () => void {
+export function tickDown(time: number, onTick: (left: number) => void): () => void {
   const start = Date.now();
-  tell(time);
+  onTick(time);
   if (time <= 0) return () => {};
   const timer = window.setInterval(() => {
     const left = time - SECOND * Math.max(1, Math.round((Date.now() - start) / SECOND));
     if (left <= 0) clearInterval(timer);
-    tell(left);
+    onTick(left);
   }, SECOND);
   return () => clearInterval(timer);
 }

@@ -2,17 +2,17 @@ import { addLayer } from '../../../application';
 import { numberIn } from '../../../views/server-values';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import { showCount } from '../flash';
-import { MatchLineView } from '../match-line-view';
+import { MatchConnectionView } from '../match-connection-view';
 import type { BattleRoyalePlayer } from '../protocol';
 import { tickDown } from '../tick-down';
 import { Inventory } from './inventory';
 
-/** Milliseconds for which a second tap buys nothing, after an answer and without one: two quick taps would pay twice. */
-const ANSWERED = 500;
-const UNANSWERED = 3000;
+// Minimum time between two purchases, so that two quick taps don't pay twice. It is longer until the server answers.
+const MIN_MS_AFTER_ANSWER = 500;
+const MIN_MS_WITHOUT_ANSWER = 3000;
 
-/** What can be bought in a match, each with its panel. */
-const WARES = {
+/** Boosts for sale, each with the data of its purchase panel. */
+const BOOSTS = {
   medkit: {
     section: 'battle_royale_medkit_panel',
     full: 'battle_royale_medkit_panel.medkit_full_desc',
@@ -34,13 +34,13 @@ const WARES = {
     ids: { count: 'br_vitality_boost_count', most: 'br_vitality_max_count', buy: 'br_game_vitality_init_purch' },
   },
 } as const;
-type Ware = keyof typeof WARES;
+type Boost = keyof typeof BOOSTS;
 
-/** While the player can't run away. */
+/** States of `evading` in which the player can't run away. */
 const EVADING = 1;
-const COOLING = 2;
+const COOLDOWN = 2;
 
-/** The lower half of a match: what the player carries, and the panel that slides up before it. */
+/** The lower half of the match screen: boosts, items, purchases and running away. */
 @view<MatchGearView>({
   events: {
     'click #br_game_medkit_use': 'useMedkitBoost',
@@ -56,11 +56,11 @@ const COOLING = 2;
     'click .close-panel': 'closePanel',
   },
 })
-export abstract class MatchGearView extends MatchLineView {
+export abstract class MatchGearView extends MatchConnectionView {
   protected readonly inventory = new Inventory(this, () => this.cost_values.repair);
   private readonly purchase = { asked: 0, isAnswered: true };
-  /** Ends the countdown of the run-away panel, which tells of this state. */
-  private runaway?: { state: number; end(): void };
+  /** Countdown in the run-away panel, with the state that it was started for. */
+  private runawayCountdown?: { state: number; end(): void };
 
   // --- boosts
 
@@ -86,7 +86,7 @@ export abstract class MatchGearView extends MatchLineView {
 
   repairItem({ currentTarget }: ViewEvent): void {
     const itemId = currentTarget.dataset.item_id;
-    if (itemId) this.askToBuy(() => this.emit('initRepairItem', { itemId }));
+    if (itemId) this.requestPurchase(() => this.emit('initRepairItem', { itemId }));
   }
 
   // --- purchases
@@ -101,47 +101,47 @@ export abstract class MatchGearView extends MatchLineView {
 
   initiateMedkitPurchase(tap: ViewEvent): void {
     tap.stopPropagation();
-    this.askToBuy(() => this.emit('canPlayerBuyMedkit'));
+    this.requestPurchase(() => this.emit('canPlayerBuyMedkit'));
   }
 
   initiateVitalityPurchase(tap: ViewEvent): void {
     tap.stopPropagation();
-    this.askToBuy(() => this.emit('canPlayerBuyVitalityBoost'));
+    this.requestPurchase(() => this.emit('canPlayerBuyVitalityBoost'));
   }
 
-  override async pay(...purchase: Parameters<MatchLineView['pay']>): Promise<void> {
+  override async pay(...purchase: Parameters<MatchConnectionView['pay']>): Promise<void> {
     await super.pay(...purchase);
     this.purchase.isAnswered = true;
-    // The repaired item may have come first: its button was grey for both reasons.
+    // The button is grey during the payment. Update it in case the repaired item has already arrived.
     if (this.player) this.inventory.update(this.player.inventory);
   }
 
-  private askToBuy(ask: () => void): void {
+  private requestPurchase(ask: () => void): void {
     const { asked, isAnswered } = this.purchase;
-    if (Date.now() - asked < (isAnswered ? ANSWERED : UNANSWERED)) return;
+    if (Date.now() - asked < (isAnswered ? MIN_MS_AFTER_ANSWER : MIN_MS_WITHOUT_ANSWER)) return;
     Object.assign(this.purchase, { asked: Date.now(), isAnswered: false });
     ask();
   }
 
-  /** Why nothing may be bought stands in the log, and nowhere else. */
-  protected endAsking(): void {
+  /** Allows the next purchase. The server only reports refused purchases in the log. */
+  protected allowNextPurchase(): void {
     this.purchase.isAnswered = true;
   }
 
-  private openPurchasePanel(ware: Ware): void {
+  private openPurchasePanel(boost: Boost): void {
     const { player, cost_values } = this;
     if (!player) return;
-    const { section, full, look, ids, ...fields } = WARES[ware];
+    const { section, full, look, ids, ...fields } = BOOSTS[boost];
     const [count, most] = [numberIn(player[fields.count]), numberIn(player[fields.most])];
-    const vars = { ...look, ids, count, most, is_full: count >= most, price: cost_values[ware] };
+    const vars = { ...look, ids, count, most, is_full: count >= most, price: cost_values[boost] };
     this.showPanel(
       this.markup('battle_royale_boost_panel_template', section, { ...vars, full_desc: this.getText(full) }),
     );
   }
 
-  /** The open panel follows, and closes with the last one that may be bought. */
+  /** Updates the open purchase panel, and closes it when the player has reached the limit. */
   protected updatePurchasePanel(player: BattleRoyalePlayer): void {
-    for (const { ids, ...fields } of Object.values(WARES)) {
+    for (const { ids, ...fields } of Object.values(BOOSTS)) {
       const shown = this.$(`#${ids.count}`);
       const [count, most] = [numberIn(player[fields.count]), numberIn(player[fields.most])];
       this.$(`#${ids.most}`).text(most);
@@ -169,35 +169,35 @@ export abstract class MatchGearView extends MatchLineView {
   protected updateRunawayPanel(): void {
     const evading = this.player ? this.player.inventory?.evading : undefined;
     const now = numberIn(evading?.state);
-    if (![EVADING, COOLING].includes(now) || !this.isPanelOpen || !this.$('#br_runaway_timer').length) return;
+    if (![EVADING, COOLDOWN].includes(now) || !this.isPanelOpen || !this.$('#br_runaway_timer').length) return;
     this.$('#br_game_init_runaway').addClass('disabled');
-    if (this.runaway?.state === now) return;
-    this.endRunaway();
-    if (now === COOLING) this.$('#br_runaway_desc').text(this.getText('battle_royale_runaway_panel.cooldown'));
-    this.$('#br_runaway_seconds').toggleClass('hide', now === COOLING);
-    this.$('#br_runaway_desc + .icon-time').toggleClass('hide', now !== COOLING);
+    if (this.runawayCountdown?.state === now) return;
+    this.stopRunawayCountdown();
+    if (now === COOLDOWN) this.$('#br_runaway_desc').text(this.getText('battle_royale_runaway_panel.cooldown'));
+    this.$('#br_runaway_seconds').toggleClass('hide', now === COOLDOWN);
+    this.$('#br_runaway_desc + .icon-time').toggleClass('hide', now !== COOLDOWN);
     const end = tickDown(numberIn(evading?.timeRemaining), (left) => {
-      this.$('#br_runaway_timer').text(now === EVADING ? Math.max(0, Math.ceil(left / 1000)) : minutes(left));
-      if (left <= 0 && now === COOLING) this.closePanel();
+      this.$('#br_runaway_timer').text(now === EVADING ? Math.max(0, Math.ceil(left / 1000)) : formatMinutes(left));
+      if (left <= 0 && now === COOLDOWN) this.closePanel();
     });
-    this.runaway = { state: now, end };
+    this.runawayCountdown = { state: now, end };
   }
 
-  protected endRunaway(): void {
-    this.runaway?.end();
-    this.runaway = undefined;
+  protected stopRunawayCountdown(): void {
+    this.runawayCountdown?.end();
+    this.runawayCountdown = undefined;
   }
 
   // --- the panel
 
   closePanel(): void {
     this.panel.addClass('translate-y-200').prop('inert', true);
-    this.endRunaway();
+    this.stopRunawayCountdown();
   }
 
   private showPanel(markup: string): void {
-    this.endRunaway();
-    // It lies over the log, which says why nothing was bought.
+    this.stopRunawayCountdown();
+    // The panel covers the log, so it needs one of its own.
     this.panel.html(markup).append('<p class="br-log"></p>').removeClass('translate-y-200').prop('inert', false);
     addLayer(this, { el: this.panel[0], close: this.closePanel });
   }
@@ -211,7 +211,7 @@ export abstract class MatchGearView extends MatchLineView {
   }
 }
 
-function minutes(left: number): string {
+function formatMinutes(left: number): string {
   const seconds = Math.max(0, Math.floor(left / 1000));
   return `${Math.floor(seconds / 60)}:${`${seconds % 60}`.padStart(2, '0')}`;
 }

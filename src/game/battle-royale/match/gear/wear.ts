@@ -1,8 +1,8 @@
 import { numberIn } from '../../../views/server-values';
 import type { BattleRoyaleItem } from '../protocol';
 
-/** The first that holds for what is left of an item, in percent. */
-type Looks = [holds: (left: number) => boolean, look: string][];
+/** CSS classes by remaining durability in percent. The first match applies. */
+type Looks = [isMatch: (left: number) => boolean, classes: string][];
 
 const COLOURS: Looks = [
   [(left) => left >= 50, 'br-durability-green'],
@@ -19,10 +19,10 @@ const CRACKS: Looks = [
 
 const METALS: Record<string, string> = { 1: 'bronze', 2: 'silver', 3: 'gold' };
 
-/** How an item looks, and what is left of it. */
+/** Returns the remaining durability of an item and the classes that show it. */
 export function wearOf({ durabilityPercent, quality }: BattleRoyaleItem) {
   const left = numberIn(durabilityPercent);
-  const look = (looks: Looks) => looks.find(([holds]) => holds(left))?.[1] ?? '';
+  const look = (looks: Looks) => looks.find(([isMatch]) => isMatch(left))?.[1] ?? '';
   return {
     left,
     durabilityColor: look(COLOURS),

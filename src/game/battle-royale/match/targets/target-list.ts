@@ -5,19 +5,18 @@ import { playFlashAnimation } from '../flash';
 import type { BattleRoyaleTarget, KillRecord } from '../protocol';
 
 const COLOURS = ['frost', 'ember', 'gold', 'moss'];
-/** Milliseconds. */
-const SCROLL = 100;
+const SCROLL_MS = 100;
 
-type Way = 'previousElementSibling' | 'nextElementSibling';
+type Direction = 'previousElementSibling' | 'nextElementSibling';
 
 /**
- * The opponents, row by row, and the one whom the player aims at. Where the player has killed somebody stands what it
- * brought, which is no row to aim at any more.
+ * The list of opponents and the selected one. After a kill by the player, the target's row shows the rewards and can't
+ * be selected any more.
  */
 export class TargetList {
-  /** The id of a target that lives. */
+  /** Id of the selected target, which is alive. */
   selected: string | undefined;
-  /** Ids of targets that have struck the player. */
+  /** Ids of targets that have attacked the player. */
   rivals: readonly string[] = [];
 
   constructor(private readonly match: ZEPView) {}
@@ -38,7 +37,7 @@ export class TargetList {
     const health = target.health ?? row?.dataset.health;
     const isAlive = numberIn(health) > 0;
     if (!row) {
-      if (isAlive && flagIn(target.isPinata)) this.drop(target);
+      if (isAlive && flagIn(target.isPinata)) this.addPinata(target);
     } else if (isAlive) {
       row.dataset.health = `${health}`;
       $(row)
@@ -46,16 +45,16 @@ export class TargetList {
         .toggleClass('rival', this.rivals.includes(id));
       $(row).find('.bar > i').width(`${healthPercent}%`);
     } else {
-      this.lookAwayFrom(row);
+      this.moveSelectionFrom(row);
       row.remove();
     }
   }
 
-  /** What the player's own kill has brought takes the place of the row. */
-  bury({ id, isPinata, rewards }: KillRecord): void {
+  /** Replaces a killed target's row with the rewards. */
+  showKillRewards({ id, isPinata, rewards }: KillRecord): void {
     const row = this.rowOf(id);
     if (!row) return;
-    this.lookAwayFrom(row);
+    this.moveSelectionFrom(row);
     const { lootchests, medkits, items } = rewards ?? {};
     const gains = [
       { count: numberIn(lootchests), name: this.match.getText('battle_royale_kill.lootchests') },
@@ -67,20 +66,20 @@ export class TargetList {
     $(row).replaceWith(this.match.markup('battle_royale_kill_target_result_template', 'battle_royale_kill', vars));
   }
 
-  // --- taking aim
+  // --- selection
 
   select(row: Element): void {
     if (!isAlive(row)) return;
     this.list.children('.selected').removeClass('selected');
     row.classList.add('selected');
     this.selected = idOf(row);
-    this.reveal(row);
+    this.scrollTo(row);
   }
 
-  /** To the next one who lives. False at the end of the list. */
-  step(way: Way): boolean {
+  /** Selects the next living target. Returns false at the end of the list. */
+  step(direction: Direction): boolean {
     const from = this.selectedRow;
-    const row = from ? living(from, way) : this.list.children().get().find(isAlive);
+    const row = from ? nextAlive(from, direction) : this.list.children().get().find(isAlive);
     if (row) this.select(row);
     return row !== undefined;
   }
@@ -90,20 +89,20 @@ export class TargetList {
     playFlashAnimation(row, row.hasClass('pinata') ? 'br-target-attack-flash-pinata' : 'br-target-attack-flash');
   }
 
-  private lookAwayFrom(row: Element): void {
+  private moveSelectionFrom(row: Element): void {
     if (idOf(row) !== this.selected) return;
     this.selected = undefined;
-    const next = living(row, 'previousElementSibling') ?? living(row, 'nextElementSibling');
+    const next = nextAlive(row, 'previousElementSibling') ?? nextAlive(row, 'nextElementSibling');
     if (next) this.select(next);
   }
 
-  private reveal(row: Element): void {
+  private scrollTo(row: Element): void {
     const [list] = this.list;
     if (!list) return;
     const [band, place] = [list, row].map((element) => element.getBoundingClientRect()) as [DOMRect, DOMRect];
     const above = Math.min(0, place.top - band.top);
     const below = Math.max(0, place.bottom - band.bottom);
-    if (above || below) this.list.stop().animate({ scrollTop: list.scrollTop + (above || below) }, SCROLL);
+    if (above || below) this.list.stop().animate({ scrollTop: list.scrollTop + (above || below) }, SCROLL_MS);
   }
 
   // --- rows
@@ -116,7 +115,7 @@ export class TargetList {
     return this.selected === undefined ? undefined : this.rowOf(this.selected);
   }
 
-  /** Not what a kill has brought. Ids may begin with a digit, which selectors don't take. */
+  /** Finds a target's row, but not that of its rewards. Selectors don't support ids that begin with a digit. */
   private rowOf(id: string): HTMLElement | undefined {
     return this.list
       .children()
@@ -124,8 +123,8 @@ export class TargetList {
       .find((row) => isTarget(row) && idOf(row) === id);
   }
 
-  /** A pinata falls somewhere among the others. */
-  private drop(pinata: BattleRoyaleTarget): void {
+  /** Inserts a pinata at a random position. */
+  private addPinata(pinata: BattleRoyaleTarget): void {
     const rows = this.list.children().get().filter(isTarget);
     $(rows[Math.floor(Math.random() * rows.length)] ?? []).after(this.markup(pinata));
   }
@@ -148,7 +147,7 @@ const isTarget = (row: Element): boolean => row.classList.contains('br-game-sele
 
 const isAlive = (row: Element): boolean => isTarget(row) && numberIn((row as HTMLElement).dataset.health) > 0;
 
-function living(from: Element, way: Way): Element | undefined {
-  for (let row = from[way]; row; row = row[way]) if (isAlive(row)) return row;
+function nextAlive(from: Element, direction: Direction): Element | undefined {
+  for (let row = from[direction]; row; row = row[direction]) if (isAlive(row)) return row;
   return undefined;
 }

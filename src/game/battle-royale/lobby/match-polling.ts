@@ -6,50 +6,50 @@ import { askInBackground } from '../../views/requests';
 import { flagIn } from '../../views/server-values';
 import type { LobbyPoll } from '../answers';
 
-/** Asks for the match until it begins, and calls the player wherever they are by then. */
-export class MatchCall {
+/** Polls the server until the match starts. Then it opens the match, or notifies players who have left the lobby. */
+export class MatchPolling {
   private timer = 0;
-  /** The polls since it was last begun. An answer to older ones starts nothing. */
-  private round?: object;
+  /** Identifies the current series of polls. Answers to older ones are ignored. */
+  private currentRun?: object;
 
-  /** `show` gets what each poll says of the lobby. */
+  /** `show` receives the lobby's size from each poll. */
   constructor(private readonly show: (poll: LobbyPoll) => void) {}
 
   get isWaiting(): boolean {
-    return this.round !== undefined;
+    return this.currentRun !== undefined;
   }
 
-  begin(framework: Framework, lobby: string): void {
-    this.end();
+  start(framework: Framework, lobby: string): void {
+    this.stop();
     const round = {};
-    const isLast = () => this.round === round;
+    const isLast = () => this.currentRun === round;
     const { lobby_poll_interval } = framework.config('battle_royale_config');
     const pollLater = () => {
       this.timer = window.setTimeout(poll, lobby_poll_interval);
     };
-    // Whatever became of a poll, the next one comes: the player has paid.
+    // Keep polling after failures: the player has paid for the match.
     const poll = async () => {
       if (!isLast()) return;
       const answer = await askInBackground(`battle_royale_lobby_poll/${lobby}`);
       if (!isLast()) return;
       if (answer?.max_lobby_size) this.show(answer);
-      const isCalled = flagIn(answer?.game_started) && (await call(framework));
+      const isCalled = flagIn(answer?.game_started) && (await callPlayer(framework));
       if (!isLast()) return;
-      if (isCalled) this.end();
+      if (isCalled) this.stop();
       else pollLater();
     };
-    this.round = round;
+    this.currentRun = round;
     pollLater();
   }
 
-  end(): void {
+  stop(): void {
     clearTimeout(this.timer);
-    this.round = undefined;
+    this.currentRun = undefined;
   }
 }
 
-/** False when the match didn't open. */
-async function call(framework: Framework): Promise<boolean> {
+/** Opens the match, or shows a notice outside the lobby. Returns false if the match couldn't be opened. */
+async function callPlayer(framework: Framework): Promise<boolean> {
   if ($('.br-lobby-container').length) {
     inlineCard().dismissCard();
     return battleRoyale().loadBattleRoyale();

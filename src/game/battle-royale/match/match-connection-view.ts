@@ -13,23 +13,25 @@ import type {
   KillRecord,
   MatchEvents,
   MatchRequests,
-  StillThere,
+  PlayerCount,
 } from './protocol';
 
-/** Milliseconds until the match is asked for anew, once its line is lost. */
-const AFTER_LOSS = 3000;
-/** The same for a line that says nothing. */
-const AFTER_SILENCE = 15_000;
-/** Whoever wants to leave doesn't wait longer for the server's leave. */
-const FAREWELL = 5000;
+/** Delay before the match is reloaded after its connection was lost. */
+const RETRY_AFTER_LOSS_MS = 3000;
+/** Delay before the match is reloaded if the server doesn't send its state. */
+const RETRY_AFTER_SILENCE_MS = 15_000;
+/** Players who leave are taken home after this time, even if the server hasn't confirmed it. */
+const MAX_LEAVE_MS = 5000;
 
-/** What the screen does with what the server says, bound in this order. */
-const HEARD: { [E in keyof MatchEvents]: (match: MatchLineView, ...said: Parameters<MatchEvents[E]>) => void } = {
-  getGameStateResponse: (match, state) => match.takeState(state),
+/** Handlers for the server's events. They are registered in this order. */
+const EVENT_HANDLERS: {
+  [E in keyof MatchEvents]: (match: MatchConnectionView, ...args: Parameters<MatchEvents[E]>) => void;
+} = {
+  getGameStateResponse: (match, state) => match.handleState(state),
   authUserResponse: (match) => match.emit('getGamePlayer'),
   mounted: (match) => match.authenticate(),
-  getGamePlayerResponse: (match, player) => match.takeName(player),
-  gameStateDiff: (match, diff) => match.takeDiff(diff),
+  getGamePlayerResponse: (match, player) => match.handlePlayerId(player),
+  gameStateDiff: (match, diff) => match.handleDiff(diff),
   updateSrResponse: (match) => match.emit('getGamePlayer'),
   itemLockResponse: (match, id) => match.pay(`.br-game-repair[data-item_id="${CSS.escape(id)}"]`, 'buy_repair', id),
   vitalityPurchaseInitResponse: (match) => match.pay('#br_game_vitality_init_purch', 'buy_vitality_boost'),
@@ -46,24 +48,24 @@ const HEARD: { [E in keyof MatchEvents]: (match: MatchLineView, ...said: Paramet
     if (match.isOwn(gameId)) match.renderBattleLogMsg(message);
   },
   gameOverResponse(match, { gameId }) {
-    if (match.isOwn(gameId)) match.collect(gameId);
+    if (match.isOwn(gameId)) match.loadResult(gameId);
   },
   kill_connection(match, { gameId }) {
-    if (match.isOwn(gameId)) match.part(gameId);
+    if (match.isOwn(gameId)) match.finishLeaving(gameId);
   },
 };
 
-/** All of a match that goes over its line, or ends it. `BattleRoyaleGameView` draws what comes. */
-export abstract class MatchLineView extends ZEPView {
+/** Connects the match screen to the match server, and handles leaving. `BattleRoyaleGameView` draws the match. */
+export abstract class MatchConnectionView extends ZEPView {
   battle_royale_engine: BattleRoyaleEngine | null = null;
-  /** Whether the state has been asked for. */
+  /** Whether the match's state has been requested. */
   gameStateFetched = false;
   sr: string | false = false;
   cost_values: MatchData['cost_values'] = {};
   xp_payouts: NonNullable<MatchData['xp_payouts']> = false;
-  /** As the server has told last. */
+  /** The player's latest record from the server. */
   player: BattleRoyalePlayer | false = false;
-  private ownId = '';
+  private playerId = '';
   private hasState = false;
   private isLeaving = false;
   private timer = 0;
@@ -71,31 +73,31 @@ export abstract class MatchLineView extends ZEPView {
   abstract renderViews(state: BattleRoyaleGameState): void;
   abstract handleGameStateDiff(diff: GameStateDiff): void;
   abstract updateDeadTarget(kill: KillRecord): void;
-  abstract renderFightListStats(active: StillThere['activePlayers'], total: StillThere['totalPlayers']): void;
-  abstract updateXPPayoutUI(active: StillThere['activePlayers'], total: StillThere['totalPlayers']): void;
+  abstract renderFightListStats(active: PlayerCount['activePlayers'], total: PlayerCount['totalPlayers']): void;
+  abstract updateXPPayoutUI(active: PlayerCount['activePlayers'], total: PlayerCount['totalPlayers']): void;
   abstract renderBattleLogMsg(message: string): void;
-  /** Says that the line is being opened, until the state is there. */
+  /** Shows "Connecting..." until the match's state arrives. */
   abstract spawnConnectionCard(): void;
   abstract cleanupTimers(): void;
 
-  // --- the line
+  // --- connection
 
-  /** False where the match can't be played with this. */
+  /** Connects to the match. Returns false if the data is incomplete. */
   init(data: MatchData | undefined): boolean {
     if (!data?.sr || !data.cost_values) return false;
     this.sr = data.sr;
     this.cost_values = data.cost_values;
     this.xp_payouts = isEmpty(data.xp_payouts) ? false : (data.xp_payouts ?? false);
-    if (!this.isConnected()) this.openLine(data.sr);
+    if (!this.isConnected()) this.openConnection(data.sr);
     return true;
   }
 
-  /** For a screen that was drawn again while its line was open: it would stay empty. */
-  protected askForState(): void {
+  /** Requests the state again if the screen is redrawn during a match, since it would stay empty otherwise. */
+  protected requestState(): void {
     this.hasState = false;
-    if (!this.ownId) return;
-    this.emit('getGameState', this.ownId);
-    this.wait(AFTER_SILENCE, this.refresh);
+    if (!this.playerId) return;
+    this.emit('getGameState', this.playerId);
+    this.schedule(RETRY_AFTER_SILENCE_MS, this.refresh);
   }
 
   emit<E extends keyof MatchRequests>(event: E, payload?: MatchRequests[E]): void {
@@ -107,9 +109,9 @@ export abstract class MatchLineView extends ZEPView {
   }
 
   setupSocketBindings(): void {
-    for (const [event, hear] of Object.entries(HEARD)) {
-      this.listen(event as keyof MatchEvents, (...said: unknown[]) =>
-        (hear as (...all: unknown[]) => void)(this, ...said),
+    for (const [event, handler] of Object.entries(EVENT_HANDLERS)) {
+      this.listen(event as keyof MatchEvents, (...args: unknown[]) =>
+        (handler as (...all: unknown[]) => void)(this, ...args),
       );
     }
   }
@@ -122,7 +124,7 @@ export abstract class MatchLineView extends ZEPView {
     return this.battle_royale_engine?.isConnected() ?? false;
   }
 
-  private openLine(sr: string): void {
+  private openConnection(sr: string): void {
     this.battle_royale_engine?.destroy();
     this.battle_royale_engine = new BattleRoyaleEngine();
     this.forgetState();
@@ -131,24 +133,24 @@ export abstract class MatchLineView extends ZEPView {
       this.framework,
       sr,
       () => this.setupSocketBindings(),
-      () => this.loseLine(),
+      () => this.handleConnectionLoss(),
     );
-    this.wait(AFTER_SILENCE, this.refresh);
+    this.schedule(RETRY_AFTER_SILENCE_MS, this.refresh);
   }
 
   private forgetState(): void {
     this.gameStateFetched = false;
     this.hasState = false;
-    this.ownId = '';
+    this.playerId = '';
   }
 
-  private loseLine(): void {
+  private handleConnectionLoss(): void {
     this.hasState = false;
     this.spawnConnectionCard();
-    if (!this.isLeaving) this.wait(AFTER_LOSS, this.refresh);
+    if (!this.isLeaving) this.schedule(RETRY_AFTER_LOSS_MS, this.refresh);
   }
 
-  /** As long as the match runs the server opens it anew. Otherwise the lobby tells what has become of it. */
+  /** Reconnects to the match. If it is over, the lobby opens and shows the result. */
   private async refresh(): Promise<void> {
     const engine = this.battle_royale_engine;
     const isAwaited = () =>
@@ -160,44 +162,44 @@ export abstract class MatchLineView extends ZEPView {
     else if (answer?.game_view_data?.sr) {
       engine?.destroy();
       if (this.init(answer.game_view_data)) battleRoyale().showLastResult(answer);
-      else this.wait(AFTER_LOSS, this.refresh);
-    } else this.wait(AFTER_LOSS, this.refresh);
+      else this.schedule(RETRY_AFTER_LOSS_MS, this.refresh);
+    } else this.schedule(RETRY_AFTER_LOSS_MS, this.refresh);
   }
 
-  private wait(time: number, then: () => void): void {
+  private schedule(delay: number, callback: () => void): void {
     clearTimeout(this.timer);
-    this.timer = window.setTimeout(() => then.call(this), time);
+    this.timer = window.setTimeout(() => callback.call(this), delay);
   }
 
-  // --- what comes over it
+  // --- events
 
   authenticate(): void {
     const sr = this.battle_royale_engine?.getSignedRequest();
     if (sr) this.emit('auth_user', sr);
   }
 
-  /** Comes again with each new signed request. */
-  takeName(player?: { gameId?: string; id?: string }): void {
+  /** Requests the match's state, once. The server sends the player's id again with each new signed request. */
+  handlePlayerId(player?: { gameId?: string; id?: string }): void {
     if (player?.gameId) this.battle_royale_engine?.setGameId(player.gameId);
     if (this.gameStateFetched || !player?.id) return;
     this.gameStateFetched = true;
-    this.ownId = player.id;
+    this.playerId = player.id;
     this.emit('getGameState', player.id);
   }
 
-  takeState(state: BattleRoyaleGameState): void {
-    // One that can't be drawn is no state: the match is asked for anew.
+  handleState(state: BattleRoyaleGameState): void {
+    // If the state can't be drawn, this throws and the timer reloads the match.
     this.renderViews(state);
     this.hasState = true;
     if (!this.isLeaving) clearTimeout(this.timer);
   }
 
-  /** There is nothing that it could change before the state has come. */
-  takeDiff(diff: GameStateDiff): void {
+  /** Ignores changes that arrive before the state. */
+  handleDiff(diff: GameStateDiff): void {
     if (this.hasState) this.handleGameStateDiff(diff);
   }
 
-  /** The server has said that it may be paid. What was bought comes with a diff. */
+  /** Pays for a purchase that the match server has approved. The item arrives with the next diff. */
   async pay(button: string, path: 'buy_medkit' | 'buy_vitality_boost' | 'buy_repair', item?: string): Promise<void> {
     const engine = this.battle_royale_engine;
     const match = `${path}/${engine?.getGameId()}` as const;
@@ -208,28 +210,28 @@ export abstract class MatchLineView extends ZEPView {
     engine.emit('update_sr', bought.sr);
   }
 
-  /** The result is shown wherever the player is by then. */
-  async collect(gameId: string): Promise<void> {
+  /** Loads the result and shows it, even if the player is on another screen. */
+  async loadResult(gameId: string): Promise<void> {
     const result = await ask(`payout_game_over_rewards/${gameId}`, { can_queue: true, suppress_load_fn: true });
     if (result) battleRoyale().renderGameOverModal(result);
   }
 
   // --- leaving
 
-  /** `then` closes the card that asked. */
+  /** Leaves the match. `then` closes the card that asked for confirmation. */
   leaveGame(then?: Callback): void {
     then?.execute();
     if (!this.battle_royale_engine && !this.el.isConnected) {
-      // The last result, over another screen: there is no match to leave.
+      // The card with the last result can be open on another screen. Then there is no match to leave.
       if (battleRoyale().page_override) battleRoyale().loadBattleRoyale();
     } else if (this.isConnected()) {
       this.isLeaving = true;
       this.emit(this.player && numberIn(this.player.health) <= 0 ? 'leave_game' : 'disconnectSocket');
-      this.wait(FAREWELL, this.leaveForHome);
+      this.schedule(MAX_LEAVE_MS, this.leaveForHome);
     } else this.leaveForHome();
   }
 
-  async part(gameId: string): Promise<void> {
+  async finishLeaving(gameId: string): Promise<void> {
     const wasThere = this.isLeaving || this.el.isConnected;
     this.isLeaving = true;
     clearTimeout(this.timer);
@@ -245,13 +247,13 @@ export abstract class MatchLineView extends ZEPView {
     goHome();
   }
 
-  /** Runs when the player's session ends: the match must not go on for the next player. */
+  /** Runs when the player's session ends. The match must not continue for the next player. */
   override clean(): void {
     this.cleanup();
     super.clean();
   }
 
-  /** Ends the match for this client. */
+  /** Closes the connection and forgets the match. */
   cleanup(): void {
     clearTimeout(this.timer);
     this.cleanupTimers();

@@ -38,17 +38,17 @@ const state = (more?: Partial<BattleRoyalePlayer>): BattleRoyaleGameState => ({
 
 let server: GameServer;
 let chat: ReturnType<typeof serveChat>;
-const lines = () => chat.lines.filter(({ address }) => address.endsWith('/royale'));
-const line = () => {
-  const latest = lines().at(-1);
-  if (!latest) throw new Error('The match has no line');
+const sockets = () => chat.lines.filter(({ address }) => address.endsWith('/royale'));
+const socket = () => {
+  const latest = sockets().at(-1);
+  if (!latest) throw new Error('The match has no connection');
   return latest;
 };
-/** What the server has heard since it was last asked. */
-const heard = () => line().heard.splice(0);
+/** Returns the events that the server has received since the last call. */
+const receivedEvents = () => socket().heard.splice(0);
 const isConnecting = () => $('#br_start_timer_overlay:not(.hide)').text().includes('Connecting...');
 
-/** Whole seconds, and what they lead to. */
+/** Waits for the given number of seconds, and for the requests that they start. */
 async function wait(seconds: number): Promise<void> {
   for (let i = 0; i < seconds; i++) {
     vi.advanceTimersByTime(1000);
@@ -56,12 +56,12 @@ async function wait(seconds: number): Promise<void> {
   }
 }
 
-/** Lets the player in, as far as the own name. */
+/** Connects the player, up to the event with their id. */
 function welcome(): void {
-  line().says('connect');
-  line().says('mounted');
-  line().says('authUserResponse');
-  line().says('getGamePlayerResponse', { gameId: 'isle', id: '1me' });
+  socket().says('connect');
+  socket().says('mounted');
+  socket().says('authUserResponse');
+  socket().says('getGamePlayerResponse', { gameId: 'isle', id: '1me' });
 }
 
 beforeEach(async () => {
@@ -77,101 +77,101 @@ beforeEach(async () => {
   };
 });
 
-test('the client says who it is, and asks for the state once', () => {
+test('the client authenticates and requests the state once', () => {
   expect(isConnecting()).toBe(true);
   welcome();
-  expect(heard()).toEqual([
+  expect(receivedEvents()).toEqual([
     ['auth_user', 'first', 'first'],
     ['getGamePlayer', 'first', {}],
     ['getGameState', 'first', '1me'],
   ]);
-  // Before the state there is nothing to change.
-  line().says('gameStateDiff', { player: player({ health: 5 }) });
+  // Changes that arrive before the state are ignored.
+  socket().says('gameStateDiff', { player: player({ health: 5 }) });
   expect(isConnecting()).toBe(true);
-  line().says('getGameStateResponse', state());
+  socket().says('getGameStateResponse', state());
   expect(isConnecting()).toBe(false);
   expect(text('#br_body_count_stats')).toBe('3 / 12');
-  line().says('getGamePlayerResponse', { gameId: 'isle', id: '1me' });
-  expect(heard()).toEqual([]);
+  socket().says('getGamePlayerResponse', { gameId: 'isle', id: '1me' });
+  expect(receivedEvents()).toEqual([]);
 });
 
-test('a med kit is paid for once, and renews the signed request', async () => {
+test('a med kit is paid for once, and its payment renews the signed request', async () => {
   welcome();
-  line().says('getGameStateResponse', state());
-  heard();
+  socket().says('getGameStateResponse', state());
+  receivedEvents();
   const payment = held({ sr: 'second' });
   server.answers['buy_medkit/isle'] = payment;
-  line().says('medkitPurchaseInitResponse');
-  line().says('medkitPurchaseInitResponse');
+  socket().says('medkitPurchaseInitResponse');
+  socket().says('medkitPurchaseInitResponse');
   payment.release();
   await idle();
   expect(requestedPaths().filter((path) => path === 'buy_medkit/isle')).toHaveLength(1);
-  expect(heard()).toEqual([['update_sr', 'second', 'second']]);
+  expect(receivedEvents()).toEqual([['update_sr', 'second', 'second']]);
 
   // After a lost answer the next one can be bought.
   server.answers['buy_medkit/isle'] = fails(500);
-  line().says('medkitPurchaseInitResponse');
+  socket().says('medkitPurchaseInitResponse');
   await idle();
   server.answers['buy_medkit/isle'] = { txn: false, msg: 'The healer sleeps.' };
-  line().says('medkitPurchaseInitResponse');
+  socket().says('medkitPurchaseInitResponse');
   await idle();
   expect(text('body')).toContain('The healer sleeps.');
 });
 
-test('only the own match has a say in the log, in the result and in leaving', async () => {
+test('events of other matches are ignored', async () => {
   welcome();
-  line().says('getGameStateResponse', state());
+  socket().says('getGameStateResponse', state());
   for (const event of ['gameError', 'gameOverResponse', 'kill_connection']) {
-    line().says(event, { gameId: 'other', message: 'Elsewhere' });
+    socket().says(event, { gameId: 'other', message: 'Elsewhere' });
   }
   await idle();
   expect(text('#br_battle_log_message')).toBe('');
-  line().says('gameError', { gameId: 'isle', message: 'You dealt 9 damage' });
+  socket().says('gameError', { gameId: 'isle', message: 'You dealt 9 damage' });
   expect(text('#br_battle_log_message')).toBe('You dealt 9 damage');
-  // The server may write the same match as a number and as a text.
-  line().says('getGamePlayerResponse', { gameId: 7, id: '1me' });
+  // The server may send the same id as a number and as a text.
+  socket().says('getGamePlayerResponse', { gameId: 7, id: '1me' });
   server.answers['payout_game_over_rewards/7'] = { player_stats: { rank: 3 } };
-  line().says('gameOverResponse', { gameId: '7' });
+  socket().says('gameOverResponse', { gameId: '7' });
   await idle();
   expect(text('#inline_card_container')).toContain('You placed 3rd in this match!');
   expect(text('#inline_card_container')).toContain('Keep Watching');
   expect($('#br_match').length).toBe(1);
 });
 
-test('after a short break the match goes on over a new line, with the whole state', async () => {
+test('after a short interruption the match continues over a new connection', async () => {
   welcome();
-  line().says('getGameStateResponse', state());
+  socket().says('getGameStateResponse', state());
   server.answers['load_battle_royale/'] = fails(500);
-  line().says('disconnect');
+  socket().says('disconnect');
   expect(isConnecting()).toBe(true);
   await wait(4);
-  expect([lines().length, $('#inline_card_container, #alert_shade').length]).toEqual([1, 0]);
+  expect([sockets().length, $('#inline_card_container, #alert_shade').length]).toEqual([1, 0]);
   server.answers['load_battle_royale/'] = match('second');
   await wait(4);
-  expect(lines().length).toBe(2);
+  expect(sockets().length).toBe(2);
   welcome();
-  expect(heard()).toContainEqual(['getGameState', 'second', '1me']);
-  line().says('getGameStateResponse', state({ health: 70 }));
+  expect(receivedEvents()).toContainEqual(['getGameState', 'second', '1me']);
+  socket().says('getGameStateResponse', state({ health: 70 }));
   expect(isConnecting()).toBe(false);
   await wait(20);
-  expect(lines().length).toBe(2);
+  expect(sockets().length).toBe(2);
 });
 
-test('a match that has ended during a break leads to the lobby', async () => {
+test('a match that has ended during an interruption leads to the lobby', async () => {
   server.answers['load_battle_royale/'] = LOBBY;
-  line().says('connect_error');
+  socket().says('connect_error');
   await wait(4);
   expect(OrrinMobile.getCurrentContext()).toBe('battle_royale_lobby_view');
 });
 
-test('the lobby leaves the player the result that they are reading, and the level that it has brought', async () => {
+test('the result stays open when the lobby appears, and the level-up follows it', async () => {
   welcome();
-  line().says('getGameStateResponse', state());
+  socket().says('getGameStateResponse', state());
   const result = { player_stats: { rank: 3 }, user: { lvl: 60, alert: [{ skl_pts: 5 }] } };
   Object.assign(server.answers, { 'payout_game_over_rewards/isle': result, 'load_battle_royale/': LOBBY });
-  line().says('gameOverResponse', { gameId: 'isle' });
+  socket().says('gameOverResponse', { gameId: 'isle' });
   await idle();
-  line().says('disconnect');
+  socket().says('disconnect');
   await wait(4);
   expect(OrrinMobile.getCurrentContext()).toBe('battle_royale_lobby_view');
   expect(text('#inline_card_container')).toContain('You placed 3rd in this match!');
@@ -179,13 +179,13 @@ test('the lobby leaves the player the result that they are reading, and the leve
   expect(text('#inline_card_container')).toContain('Level Up!');
 });
 
-test('a result that the player has read in the match is not told again in the lobby, but the next one is', async () => {
+test("the lobby doesn't repeat a result that the player has just read, but shows the next one", async () => {
   welcome();
-  line().says('getGameStateResponse', state({ health: 0 }));
+  socket().says('getGameStateResponse', state({ health: 0 }));
   const result = { player_stats: { rank: 3 }, payout_result: { xp_payout: { result: true, xp_amount: 12 } } };
   server.answers['payout_game_over_rewards/isle'] = { ...result, user: { u_id: 1001 } };
   server.answers['load_battle_royale/'] = { ...LOBBY, payout_result: { show_modal: true, ...result } };
-  line().says('gameOverResponse', { gameId: 'isle' });
+  socket().says('gameOverResponse', { gameId: 'isle' });
   await idle();
   expect(text('#inline_card_container')).toContain('You placed 3rd');
   await tap('#inline_card_container .alert-close');
@@ -195,57 +195,57 @@ test('a result that the player has read in the match is not told again in the lo
   expect(text('#inline_card_container')).toContain('You placed 3rd');
 });
 
-test('who comes back to a running match sees it again, over the same line', async () => {
+test('players who return to a running match keep its connection', async () => {
   welcome();
-  line().says('getGameStateResponse', state());
+  socket().says('getGameStateResponse', state());
   await tap('#nav_home');
-  heard();
+  receivedEvents();
   battleRoyale().loadBattleRoyale();
   await idle();
-  expect([lines().length, heard()]).toEqual([1, [['getGameState', 'first', '1me']]]);
+  expect([sockets().length, receivedEvents()]).toEqual([1, [['getGameState', 'first', '1me']]]);
 });
 
-test('a match ends with the session, so it never acts for the next player', async () => {
+test("the end of the session closes the match's connection, and the next player gets a new one", async () => {
   welcome();
-  line().says('getGameStateResponse', state());
-  const { isClosed } = line();
+  socket().says('getGameStateResponse', state());
+  const { isClosed } = socket();
   OrrinMobile.resetUser();
-  expect([isClosed, line().isClosed]).toEqual([false, true]);
+  expect([isClosed, socket().isClosed]).toEqual([false, true]);
   server.answers['load_battle_royale/'] = match('theirs');
   battleRoyale().loadBattleRoyale();
   await idle();
   welcome();
-  expect([lines().length, heard()[0]]).toEqual([2, ['auth_user', 'theirs', 'theirs']]);
+  expect([sockets().length, receivedEvents()[0]]).toEqual([2, ['auth_user', 'theirs', 'theirs']]);
 });
 
-test('who has left, and can’t be led to the lobby, gets home', async () => {
+test("players who have left get to the home screen if the lobby can't be opened", async () => {
   welcome();
-  line().says('getGameStateResponse', state());
+  socket().says('getGameStateResponse', state());
   Object.assign(server.answers, { 'leave_game/isle': { left_game_completely: true }, 'load_battle_royale/': {} });
-  line().says('kill_connection', { gameId: 'isle' });
+  socket().says('kill_connection', { gameId: 'isle' });
   await idle();
   expect(OrrinMobile.getCurrentContext()).toBe('home_view');
 });
 
-test.each<[name: string, health: number, said: string, leaves: object, context: string]>([
-  ['the living', 80, 'disconnectSocket', { left_game_completely: '1' }, 'battle_royale_lobby_view'],
-  ['the dead', 0, 'leave_game', { left_game_completely: true }, 'battle_royale_lobby_view'],
-  ['who is still held back', 80, 'disconnectSocket', {}, 'home_view'],
-  ['who gets no answer', 80, 'disconnectSocket', fails(500), 'home_view'],
-])('%s can leave', async (_, health, said, leaves, context) => {
+test.each<[name: string, health: number, request: string, leaves: object, context: string]>([
+  ['a living player', 80, 'disconnectSocket', { left_game_completely: '1' }, 'battle_royale_lobby_view'],
+  ['a dead player', 0, 'leave_game', { left_game_completely: true }, 'battle_royale_lobby_view'],
+  ['a player whose match is still running', 80, 'disconnectSocket', {}, 'home_view'],
+  ['a player whose answer gets lost', 80, 'disconnectSocket', fails(500), 'home_view'],
+])('%s can leave', async (_, health, request, leaves, context) => {
   welcome();
-  line().says('getGameStateResponse', state({ health }));
-  heard();
+  socket().says('getGameStateResponse', state({ health }));
+  receivedEvents();
   Object.assign(server.answers, { 'leave_game/isle': leaves, 'load_battle_royale/': LOBBY });
   await tap('.br-game-exit-button');
   await tap('#inline_card_container .ember');
-  expect(heard()).toEqual([[said, 'first', {}]]);
-  line().says('kill_connection', { gameId: 'isle' });
+  expect(receivedEvents()).toEqual([[request, 'first', {}]]);
+  socket().says('kill_connection', { gameId: 'isle' });
   await idle();
-  expect([OrrinMobile.getCurrentContext(), line().isClosed]).toEqual([context, true]);
+  expect([OrrinMobile.getCurrentContext(), socket().isClosed]).toEqual([context, true]);
 });
 
-test('the device’s back button asks before it leaves', async () => {
+test("the device's back button asks before the player leaves", async () => {
   OrrinMobile.catchBackButton();
   await idle();
   expect(text('#inline_card_container')).toContain('Are you sure you want to leave the match?');
@@ -255,14 +255,14 @@ test('the device’s back button asks before it leaves', async () => {
 });
 
 test.each([
-  ['the line is down', (): void => line().says('disconnect'), 0],
-  ['the server says nothing', () => {}, 5],
-])('who wants to leave while %s gets home', async (_, trouble, seconds) => {
+  ['the connection is lost', (): void => socket().says('disconnect'), 0],
+  ["the server doesn't answer", () => {}, 5],
+])('players can leave while %s', async (_, trouble, seconds) => {
   welcome();
-  line().says('getGameStateResponse', state());
+  socket().says('getGameStateResponse', state());
   trouble();
   await tap('.br-game-exit-button');
   await tap('#inline_card_container .ember');
   await wait(seconds);
-  expect([OrrinMobile.getCurrentContext(), line().isClosed]).toEqual(['home_view', true]);
+  expect([OrrinMobile.getCurrentContext(), socket().isClosed]).toEqual(['home_view', true]);
 });

@@ -142,8 +142,8 @@ const ROADS: Record<string, [label: string, screen: string][]> = {
   ],
   'through gifts and boosts': [
     ['Close', 'Currently in: Home Fjord'],
-    ['Send gifts', 'One of them is moving.'],
-    ['Accept', 'It is moving.'],
+    ['Send gifts', 'One of them just moved!'],
+    ['Accept', 'It just moved!'],
     ['Wishlist', 'Create / Edit a Gift Wishlist'],
     ['Change', 'From the Harbour'],
     ['Dinner Knife', 'Empty Slot'],

@@ -1,7 +1,7 @@
 import { faceOf, pictureOf } from '../shell';
 import type { Ally } from './answers';
 
-/** What a row, or a place at the fire, shows of an ally: who has no profile picture stands there in full. */
+/** Returns the name and face of an ally for a template. Without a profile picture, it shows the whole character. */
 export function faceOfAlly<A extends Ally>(ally: A) {
   const name = ally.name || [ally.alias_0, ally.alias_1].filter(Boolean).join(' ');
   const src = ally.src ? pictureOf(ally) : ally.csrc;

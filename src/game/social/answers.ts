@@ -2,31 +2,32 @@ import type { Envelope } from '../application/answers';
 import type { RequestResult } from '../views/refusals';
 import type { Numeric } from '../views/server-values';
 
-/** Somebody in the player's clan, and whoever else stands in its lists. */
+/** A member of the player's clan, or another player in a list of the clan. */
 export interface Ally {
   u_id: Numeric;
   name: string;
   lvl?: Numeric;
-  /** The profile's picture, and the whole character where there is none. */
+  /** The profile picture. */
   src?: string;
+  /** Picture of the whole character, shown if there is no profile picture. */
   csrc?: string;
-  /** In place of name and level. */
+  /** Two parts of a name, used if `name` is empty. */
   alias_0?: string;
   alias_1?: string;
   att?: Numeric;
   def?: Numeric;
 }
 
-/** What came of boosts, of which each goes its own way. */
+/** The result of sending boosts to one or more players. */
 export interface SentBoosts extends Envelope {
   response?: RequestResult;
-  /** Why somebody got none, by player. */
+  /** Reasons why players got no boost, by player id. */
   sent?: Record<string, string>;
 }
 
 declare module '../../framework/names' {
   interface Answers {
-    /** The kind of boost: 1 for energy, 2 for stamina. */
+    /** Followed by the type of boost: 1 for energy, 2 for stamina. */
     [path: `send_boosts/${string}`]: SentBoosts;
   }
 }

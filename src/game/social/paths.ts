@@ -1,7 +1,7 @@
 import { pathSegment } from '../application/navigation/router-requests';
 import type { Numeric } from '../views/server-values';
 
-/** The path of an operation on these ids, or nothing where one is missing. Items have names for ids. */
+/** Returns the path of a request with these ids, or undefined if one is missing. The ids of items are names. */
 export function pathOf<O extends string>(
   operation: O,
   ...ids: (Numeric | null | undefined)[]

@@ -1,6 +1,6 @@
 /**
- * Brings a row up to date and leaves whatever is as it was: what is new hears no taps at first, and the player may have
- * a finger on the next button already.
+ * Updates an element, but replaces only the parts that have changed. New elements ignore taps at first, and the player
+ * may be about to tap the next button.
  */
 export function redraw(shown: ChildNode, drawn: ChildNode): void {
   if (shown.isEqualNode(drawn)) return;

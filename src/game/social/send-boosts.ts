@@ -2,15 +2,15 @@ import type { Answers } from '../../framework/names';
 import { showRefusal } from '../shell';
 import type { Numeric } from '../views/server-values';
 import type { ViewEvent, ZEPView } from '../views/zep-view';
-import { act } from './act';
 import type { SentBoosts } from './answers';
+import { transactInRow } from './transact-in-row';
 
 type Sent = Answers[`send_boosts/${string}`];
 
-/** Why nobody got one. The last reason counts. */
+/** Returns why no player got a boost. If there are several reasons, the last one counts. */
 export const reasonIn = ({ sent }: SentBoosts): string | undefined => Object.values(sent ?? {}).at(-1) || undefined;
 
-/** Sends boosts of a kind, 1 for energy, 2 for stamina, or says why not. The tapped row waits. */
+/** Sends boosts of one type: 1 for energy, 2 for stamina. The buttons of the tapped row wait for the answer. */
 export function sendBoosts(
   view: ZEPView,
   tap: ViewEvent,
@@ -22,7 +22,7 @@ export function sendBoosts(
     refresh,
   }: { draw(answer: Sent): void; refused?(reason: string): void; refresh(isLost: boolean): unknown },
 ): Promise<void> {
-  return act(view, tap, `send_boosts/${kind}`, {
+  return transactInRow(view, tap, `send_boosts/${kind}`, {
     data: { target_ids },
     draw,
     refresh,

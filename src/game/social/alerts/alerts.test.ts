@@ -34,7 +34,7 @@ const choose = (kind: string) => {
   return tap(`#filter_contents [data-key="${kind}"]`);
 };
 
-test('all that waits is listed but gifts, which are counted', async () => {
+test('the alerts list everything that is pending, except gifts, which are only counted', async () => {
   await open();
   expect(rows()).toEqual([
     'Clan Invite 1h Ylva asks.',
@@ -49,13 +49,13 @@ test('all that waits is listed but gifts, which are counted', async () => {
 test.each<[kind: 'boost' | undefined, alerts: unknown, words: string]>([
   ['boost', [INVITE], 'You currently have no Boosts to accept. Send Boosts'],
   [undefined, null, 'You currently have no new Alerts. Grow Clan'],
-])('where there is nothing the player is led on: %s', async (kind, list, words) => {
+])('an empty list offers a way to get more: %s', async (kind, list, words) => {
   answer({ 'load_new_alerts/': { alerts: list, notifications: null } });
   await open(kind);
   expect([text('#game_alert_contents'), $('#alerts_gift_badge').length]).toEqual([words, 0]);
 });
 
-test('quick answers go out side by side, each row says what came of its own', async () => {
+test('the player can answer several alerts at once, and each row shows its own result', async () => {
   const slow = held({ response: { acc: true, msg: 'Allies!' }, notifications: { ...COUNTS, invite_count: 0 } });
   answer({ 'do_accept_invite/4': slow, 'do_accept_boost/2/5': { txn: true }, 'send_boosts/2': { txn: true } });
   await open();
@@ -74,7 +74,7 @@ test('quick answers go out side by side, each row says what came of its own', as
   expect(server.requests.at(-1)?.data).toMatchObject({ 'target_ids[]': ['5'] });
 });
 
-test('a row that was drawn anew meanwhile tells what came of it, too', async () => {
+test('a row shows its result even if the list was redrawn in the meantime', async () => {
   const slow = held({ response: { acc: true, msg: 'Allies!' } });
   answer({ 'do_accept_invite/4': slow });
   await open();
@@ -87,14 +87,14 @@ test('a row that was drawn anew meanwhile tells what came of it, too', async () 
   expect(texts('#filter_contents .tag')).toEqual(['4', '1', '1', '2']);
 });
 
-test('an empty answer is no refusal', async () => {
+test('an empty answer counts as success', async () => {
   answer({ do_accept_earnings: {} });
   await open();
   await tap('#game_alert_contents li:last-child .bb_alert_accept');
   expect(rows()[2]).toMatch('Earnings Accepted');
 });
 
-test('what is refused says why, and waits on', async () => {
+test('a refused alert shows the reason and stays pending', async () => {
   answer({ 'do_accept_boost/2/5': { txn: false, msg: 'Your bag is full.' } });
   await open('boost');
   await tap('.bb_alert_accept');
@@ -102,7 +102,7 @@ test('what is refused says why, and waits on', async () => {
   expect([rows().length, $('.bb_alert_accept:not(.disabled)').length, chosen()]).toEqual([1, 1, 'Boosts']);
 });
 
-test('collected earnings are gone from every list, and the filter keeps what was chosen', async () => {
+test('collected earnings disappear from all lists, and the filter stays as it was', async () => {
   answer({ do_accept_earnings: { msg: 'Paid.', notifications: { ...COUNTS, earn_count: 0 } } });
   await open();
   await choose('earnings');
@@ -114,7 +114,7 @@ test('collected earnings are gone from every list, and the filter keeps what was
   expect(rows()).toHaveLength(2);
 });
 
-test('all boosts are accepted by kind and sender, what is too much waits on, and all are thanked', async () => {
+test('"Accept All" accepts boosts by type and sender, except those without room, and offers gifts in return', async () => {
   const more = { ...BOOST, u_id: 8, b_id: 1 };
   answer({ 'load_new_alerts/': { alerts: [BOOST, more] }, 'do_accept_boost_all/': { response: { txn: true } } });
   await open('boost');
@@ -132,7 +132,7 @@ test('all boosts are accepted by kind and sender, what is too much waits on, and
 test.each<[string, unknown, string, number]>([
   ['refused', { response: { txn: false, msg: 'They knock on.' } }, 'They knock on.', 1],
   ['done', { response: { txn: true, msg: 'Quiet.' } }, 'Quiet.', 0],
-])('all invites are ignored after a second tap: %s', async (_how, reply, words, left) => {
+])('the player has to confirm before all invites are ignored: %s', async (_how, reply, words, left) => {
   await open();
   await choose('invite');
   answer({ 'do_ignore_invite_all/': reply, 'load_new_alerts/': { alerts: left ? [INVITE] : [] } });
@@ -141,7 +141,7 @@ test.each<[string, unknown, string, number]>([
   expect([text('.toast'), rows().length, $('#card_container').length]).toEqual([words, left, 0]);
 });
 
-test('a lost answer to "Ignore all" closes the question and shows the invites that are left', async () => {
+test('a lost answer to "Ignore All" closes the card and shows the invites that are left', async () => {
   answer({ 'do_ignore_invite_all/': fails(500) });
   await open();
   await choose('invite');
@@ -151,7 +151,7 @@ test('a lost answer to "Ignore all" closes the question and shows the invites th
   expect([rows(), $('#card_container').length]).toEqual([[], 0]);
 });
 
-test('a lost answer leaves the alerts, and asks for them once more', async () => {
+test('after a lost answer the alerts stay, and are loaded again', async () => {
   answer({ do_accept_invite_all: fails(500) });
   await open();
   await choose('invite');
@@ -163,7 +163,7 @@ test('a lost answer leaves the alerts, and asks for them once more', async () =>
   ]);
 });
 
-test('a name in an invite leads to the player', async () => {
+test('a tap on a name in an invite opens the profile', async () => {
   const msg = '<a class="bb-profile-link" data-uid="9">Ketil</a> sends for you.';
   answer({
     'load_new_alerts/': { alerts: [{ ...INVITE, msg }] },
@@ -174,7 +174,7 @@ test('a name in an invite leads to the player', async () => {
   expect(text('#profile_modal_content h2')).toBe('Ketil');
 });
 
-test('a profile lies over the alerts, and one step back leads to them, the next one to the screen before', async () => {
+test('going back from a profile leads to the alerts, and then to the screen before them', async () => {
   answer({ 'view_profile/6': { profile: { u_id: 6, name: 'Tove' } }, 'load_quest/': { quests: [] } });
   await open();
   await choose('earnings');

@@ -4,27 +4,29 @@ import type { Numeric } from '../../views/server-values';
 
 export interface AlertsAnswer extends Envelope {
   alerts?: GameAlert[];
-  /** Gifts that wait for an answer. */
+  /** Number of gifts that the player hasn't accepted or ignored yet. */
   pending_gifts?: Numeric;
 }
 
-/** What others have done for the player, and what still waits for an answer. */
+/** An invite, boost or gift from another player, or the earnings from the inner circle. */
 export interface GameAlert {
   type: 'invite' | 'earnings' | 'boost' | 'gift';
   u_id?: Numeric;
-  /** When it came, as it marks the alert, and in words. */
+  /** Time of the alert in seconds since 1970. It identifies the alert. */
   raw_ts?: Numeric;
+  /** Age of the alert, as text. */
   ts?: string;
-  /** May have a form. */
+  /** May contain markup. */
   msg?: string;
   name?: string;
   src?: string;
-  /** The picture on the social network, which goes before the other. */
+  /** Picture from the social network. It is preferred to `src`. */
   fbsrc?: string;
-  /** The kind of boost. */
+  /** Type of the boost. */
   b_id?: Numeric;
-  /** Earnings, and how many of the inner circle they are from. */
+  /** Earned coins. */
   val?: Numeric;
+  /** Number of inner circle members who earned them. */
   count?: Numeric;
   top_earn?: Earner[];
 }
@@ -37,23 +39,23 @@ export interface Earner {
   fbsrc?: string;
 }
 
-/** To one, or to all of a kind. */
-export interface AlertAnswered extends Envelope {
-  /** `acc` is true for an invite that was accepted. */
+/** The result of accepting or ignoring one alert, or all alerts of a type. */
+export interface AlertResult extends Envelope {
+  /** `acc` is true if an invite was accepted. */
   response?: RequestResult & { acc?: boolean };
 }
 
 declare module '../../../framework/names' {
   interface Answers {
     'load_new_alerts/': AlertsAnswer;
-    /** Who has sent it. */
-    [path: `do_accept_invite/${string}`]: AlertAnswered;
-    [path: `do_ignore_invite/${string}`]: AlertAnswered;
-    do_accept_invite_all: AlertAnswered;
-    'do_ignore_invite_all/': AlertAnswered;
-    do_accept_earnings: AlertAnswered;
-    /** Its kind, and who has sent it. */
-    [path: `do_accept_boost/${string}`]: AlertAnswered;
-    'do_accept_boost_all/': AlertAnswered;
+    /** Followed by the id of the sender. */
+    [path: `do_accept_invite/${string}`]: AlertResult;
+    [path: `do_ignore_invite/${string}`]: AlertResult;
+    do_accept_invite_all: AlertResult;
+    'do_ignore_invite_all/': AlertResult;
+    do_accept_earnings: AlertResult;
+    /** Followed by the boost's type and the id of the sender. */
+    [path: `do_accept_boost/${string}`]: AlertResult;
+    'do_accept_boost_all/': AlertResult;
   }
 }

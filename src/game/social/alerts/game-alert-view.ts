@@ -8,28 +8,28 @@ import { safeMarkup, showFilter, showPlayer } from '../../shell';
 import { messageIn } from '../../views/refusals';
 import { listOf, type Numeric, numberIn } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
-import { act } from '../act';
 import { boostAlly } from '../news/boost-ally';
 import { pathOf } from '../paths';
-import type { AlertAnswered, AlertsAnswer, GameAlert } from './answers';
-import { KINDS, type Kind, lookOf } from './kinds';
+import { transactInRow } from '../transact-in-row';
+import type { AlertResult, AlertsAnswer, GameAlert } from './answers';
+import { detailsOf, KINDS, type Kind } from './kinds';
 import {
   type AlertRow,
-  boostAnswered,
-  earnedRows,
-  earningsAnswered,
+  acceptedBoostRow,
+  acceptedEarningsRow,
+  answeredInviteRow,
+  commonVars,
+  earnerRows,
   idOf,
-  inviteAnswered,
-  type Listed,
-  pictureIn,
-  returnedRows,
-  waitingRow,
+  type ListedAlert,
+  pendingRow,
+  returnedGiftRows,
 } from './rows';
 
 const confirmation = screen('ignore_confirm_view', 'IgnoreConfirmView');
 const NAMES = Object.keys(KINDS) as Kind[];
 
-/** What others have done for the player and what still waits for an answer. Gifts have a screen of their own. */
+/** Lists the invites, boosts and earnings that the player can accept. Gifts have a screen of their own. */
 @view<GameAlertView>({
   events: {
     'click #alert_invite_friends, .bb_invite_friends': 'inviteFriends',
@@ -47,10 +47,10 @@ const NAMES = Object.keys(KINDS) as Kind[];
   },
 })
 export class GameAlertView extends ZEPView {
-  /** Those that wait for an answer. */
+  /** Alerts that the player hasn't answered yet. */
   private alerts: GameAlert[] = [];
-  /** Those on the screen, by the ids of their rows: some have been answered. */
-  private shown = new Map<string, GameAlert>();
+  /** Alerts on the screen, by the id of their row. Some of them may be answered already. */
+  private alertsByRow = new Map<string, GameAlert>();
   private filter_key: Kind = 'all';
   private pending_gifts = 0;
 
@@ -60,13 +60,13 @@ export class GameAlertView extends ZEPView {
       $('#game_content').html(this.framework.html('game_alert_template'));
       this.setElement($('#game_alert_wrapper'));
       this.filter_key = kind;
-      OrrinMobile.setAnalyticsScreen(kind === 'all' ? 'alerts' : lookOf(kind).screen);
+      OrrinMobile.setAnalyticsScreen(kind === 'all' ? 'alerts' : detailsOf(kind).screen);
       this.setAlerts(answer);
       enterContext(this, 'inline', 'game_alerts_view');
     });
   }
 
-  // --- ways on
+  // --- links to other screens
 
   inviteFriends(): void {
     footer().navClan();
@@ -86,7 +86,7 @@ export class GameAlertView extends ZEPView {
 
   viewProfile(tap: ViewEvent): void {
     const alert = this.alertOf(tap);
-    // A name in a message may be that of somebody else.
+    // The player may have tapped another player's name in the message.
     const id = tap.currentTarget.dataset.uid ?? (alert?.count ? undefined : alert?.u_id);
     if (id) showPlayer(id);
   }
@@ -96,20 +96,20 @@ export class GameAlertView extends ZEPView {
   alertAccept(tap: ViewEvent): void {
     const alert = this.alertOf(tap);
     if (alert?.type === 'invite') {
-      this.answer(tap, alert, pathOf('do_accept_invite', alert.u_id), 'accept_invite', inviteAnswered);
+      this.respond(tap, alert, pathOf('do_accept_invite', alert.u_id), 'accept_invite', answeredInviteRow);
     } else if (alert?.type === 'boost') {
-      this.answer(tap, alert, pathOf('do_accept_boost', alert.b_id, alert.u_id), 'accept_boost', boostAnswered);
+      this.respond(tap, alert, pathOf('do_accept_boost', alert.b_id, alert.u_id), 'accept_boost', acceptedBoostRow);
     } else if (alert?.type === 'earnings') {
-      this.answer(tap, alert, 'do_accept_earnings', 'accept_earnings', earningsAnswered);
+      this.respond(tap, alert, 'do_accept_earnings', 'accept_earnings', acceptedEarningsRow);
     }
   }
 
   alertIgnore(tap: ViewEvent): void {
     const alert = this.alertOf(tap);
-    if (alert) this.answer(tap, alert, pathOf('do_ignore_invite', alert.u_id), 'ignore_invite', inviteAnswered);
+    if (alert) this.respond(tap, alert, pathOf('do_ignore_invite', alert.u_id), 'ignore_invite', answeredInviteRow);
   }
 
-  /** To a new ally. */
+  /** Opens the gifts for a new ally. */
   sendInviteGift(tap: ViewEvent): void {
     const u_id = this.alertOf(tap)?.u_id;
     if (u_id) giftChooser().reRenderShare({ single_share_modal: true, u_id });
@@ -123,21 +123,21 @@ export class GameAlertView extends ZEPView {
     boostAlly(this, tap, b_id, { u_id, alias }, done, (isLost) => isLost && this.refresh());
   }
 
-  private answer(
+  private respond(
     tap: ViewEvent,
     alert: GameAlert,
-    path: AnswerPath | undefined,
+    path: ResponsePath | undefined,
     action: string,
-    rowOf: (view: ZEPView, answer: AlertAnswered) => AlertRow,
+    rowOf: (view: ZEPView, answer: AlertResult) => AlertRow,
   ): void {
     if (!path) return;
     OrrinMobile.logAnalyticsEvent('alerts', { action });
-    act(this, tap, path, {
-      expects: () => true,
+    transactInRow(this, tap, path, {
+      expects: () => true, // Some successful answers are empty.
       draw: (answer) => {
-        this.forget(alert);
-        const row = { ...pictureIn(alert), ...waitingRow(this, alert), calm: true, ...rowOf(this, answer) };
-        // The list may have been drawn anew since the tap.
+        this.removeAlert(alert);
+        const row = { ...commonVars(alert), ...pendingRow(this, alert), is_done: true, ...rowOf(this, answer) };
+        // The list may have been redrawn since the tap, so find the row by its id.
         this.$(`#${$.escapeSelector(idOf(alert))}`).replaceWith(this.markup('received_content_template', 'gifts', row));
         if (answer.notifications) this.setupFilter(answer.notifications);
       },
@@ -145,14 +145,14 @@ export class GameAlertView extends ZEPView {
     });
   }
 
-  /** All that the inner circle owes is paid at once. */
-  private forget({ type, ...alert }: GameAlert): void {
+  /** Earnings are always collected together. */
+  private removeAlert({ type, ...alert }: GameAlert): void {
     this.alerts = this.alerts.filter((one) =>
       type === 'earnings' ? one.type !== type : idOf(one) !== idOf({ type, ...alert }),
     );
   }
 
-  // --- all of a kind
+  // --- all alerts of a type
 
   alertAcceptAll(tap: ViewEvent): void {
     const { filter_key: kind } = this;
@@ -161,21 +161,21 @@ export class GameAlertView extends ZEPView {
     OrrinMobile.logAnalyticsEvent('alerts', { action });
     this.transact(tap, path, {
       data: kind === 'boost' ? { user_id_array: this.sendersByKind() } : undefined,
-      expects: () => true,
+      expects: () => true, // Some successful answers are empty.
       draw: (_yes, answer) => {
         const done = kind === 'boost' ? this.getText('game_alert.all_boosts_accepted') : '';
         this.alerts = this.alerts.filter(({ type }) => type !== kind);
-        this.list([]);
-        this.drawActions('gifts_told_template', {
+        this.drawRows([]);
+        this.drawActions('gifts_summary_template', {
           title: this.getText('game_alert.send_all_gift_action'),
           tap: 'bb_send_all_gifts',
           msg_html: safeMarkup(messageIn(answer) ?? done),
         });
-        // What there was no room for waits on.
-        this.refreshFrom('load_new_alerts/', (left) => {
-          this.take(left);
-          // By now they may read who has got something back.
-          if (this.$('.bb_send_all_gifts').length) this.list(this.rowsOf(kind));
+        // Boosts for which there was no room are still pending.
+        this.refreshFrom('load_new_alerts/', (answer) => {
+          this.update(answer);
+          // The player may have sent gifts back by now, and be reading the result.
+          if (this.$('.bb_send_all_gifts').length) this.drawRows(this.rowsOf(kind));
         });
       },
       refresh: () => this.refresh(),
@@ -186,13 +186,13 @@ export class GameAlertView extends ZEPView {
     card().renderInjectable(confirmation());
   }
 
-  /** To everybody whose favours were accepted. */
+  /** Sends a gift back to all players whose boosts or invites were accepted. */
   sendAllGifts(tap: ViewEvent): void {
     this.transact(tap, 'send_all_gifts/', {
       draw: (answer) => {
-        const rows = returnedRows(this, answer.gifts);
+        const rows = returnedGiftRows(this, answer.gifts);
         this.drawActions();
-        this.list(rows);
+        this.drawRows(rows);
         if (!rows.length)
           $('<p class="empty"></p>').text(this.getText('gifts.all_thanked')).appendTo('#game_alert_contents');
       },
@@ -208,14 +208,14 @@ export class GameAlertView extends ZEPView {
     return senders;
   }
 
-  // --- what is listed
+  // --- drawing
 
   private setAlerts(answer: AlertsAnswer): void {
-    this.take(answer);
-    this.show(this.filter_key);
+    this.update(answer);
+    this.showKind(this.filter_key);
   }
 
-  private take({ alerts, pending_gifts, notifications }: AlertsAnswer): void {
+  private update({ alerts, pending_gifts, notifications }: AlertsAnswer): void {
     this.alerts = listOf(alerts);
     this.pending_gifts = numberIn(pending_gifts);
     this.setupFilter(notifications ?? player().get('notifications') ?? {});
@@ -227,7 +227,7 @@ export class GameAlertView extends ZEPView {
 
   private setupFilter(notifications: Notifications): void {
     const counts = NAMES.map((kind) => {
-      const { count } = lookOf(kind);
+      const { count } = detailsOf(kind);
       return count ? Math.max(0, numberIn(notifications[count])) : 0;
     });
     const sum = counts.reduce((total, count) => total + count, 0);
@@ -243,19 +243,19 @@ export class GameAlertView extends ZEPView {
       })),
       has_badges: sum > 0,
       callback: (key) => {
-        OrrinMobile.setAnalyticsScreen(lookOf(key as Kind).screen);
-        this.show(key as Kind);
+        OrrinMobile.setAnalyticsScreen(detailsOf(key as Kind).screen);
+        this.showKind(key as Kind);
       },
     });
   }
 
-  private show(kind: Kind): void {
-    const { ways, note } = lookOf(kind);
+  private showKind(kind: Kind): void {
+    const { links, note } = detailsOf(kind);
     this.filter_key = kind;
     const badge = this.pending_gifts > 0 && this.pending_gifts;
     const vars = {
       note: note && this.getText(note),
-      ways: ways.map(({ id, icon, text }) => ({
+      links: links.map(({ id, icon, text }) => ({
         ...{ id, icon, text: this.getText(text) },
         badge: id === 'alert_send_gifts' && badge,
       })),
@@ -265,39 +265,39 @@ export class GameAlertView extends ZEPView {
     const bar = { ignore: kind === 'invite', coins: kind === 'earnings' };
     if (rows.length && kind !== 'all') this.drawActions('alert_accept_all_template', bar);
     else this.drawActions();
-    if (rows.length) this.list(rows);
-    else this.drawNone(kind);
+    if (rows.length) this.drawRows(rows);
+    else this.drawEmptyList(kind);
   }
 
-  private rowsOf(kind: Kind): Listed[] {
+  private rowsOf(kind: Kind): ListedAlert[] {
     if (kind === 'earnings') {
       const [earnings] = this.alerts.filter(({ type }) => type === 'earnings').slice(-1);
-      return earnedRows(this, listOf(earnings?.top_earn));
+      return earnerRows(this, listOf(earnings?.top_earn));
     }
     const alerts = this.alerts.filter(({ type }) => (kind === 'all' ? type !== 'gift' : type === kind));
-    return alerts.map((alert) => [alert, waitingRow(this, alert)]);
+    return alerts.map((alert) => [alert, pendingRow(this, alert)]);
   }
 
-  private list(rows: Listed[]): void {
-    this.shown = new Map(rows.map(([alert]) => [idOf(alert), alert]));
-    const gifts = rows.map(([alert, row]) => ({ ...pictureIn(alert), ...row }));
+  private drawRows(rows: ListedAlert[]): void {
+    this.alertsByRow = new Map(rows.map(([alert]) => [idOf(alert), alert]));
+    const gifts = rows.map(([alert, row]) => ({ ...commonVars(alert), ...row }));
     this.$('#game_alert_contents').html(this.markup('gift_rows_template', 'gifts', { gifts }));
   }
 
-  private drawNone(kind: Kind): void {
-    const { icon, text, tap, note } = lookOf(kind).none;
+  private drawEmptyList(kind: Kind): void {
+    const { icon, text, tap, note } = detailsOf(kind).empty;
     const vars = { icon, tap, text: this.getText(text), note: this.getText(note) };
-    this.shown.clear();
+    this.alertsByRow.clear();
     this.$('#game_alert_contents').html(this.framework.html('no_alerts_template', vars));
   }
 
-  /** For all of them at once. */
+  /** Draws the buttons that apply to all listed alerts. */
   private drawActions(template?: TemplateId, vars?: object): void {
     this.$('#game_alert_actions').html(template ? this.markup(template, 'game_alert', vars) : '');
   }
 
   private alertOf({ currentTarget }: ViewEvent): GameAlert | undefined {
-    return this.shown.get($(currentTarget).closest('li').attr('id') ?? '');
+    return this.alertsByRow.get($(currentTarget).closest('li').attr('id') ?? '');
   }
 }
 
@@ -307,4 +307,4 @@ const ACCEPT_ALL = {
   boost: { path: 'do_accept_boost_all/', action: 'accept_all_boosts' },
 } as const;
 
-type AnswerPath = `do_${'accept' | 'ignore'}_invite/${string}` | `do_accept_boost/${string}` | 'do_accept_earnings';
+type ResponsePath = `do_${'accept' | 'ignore'}_invite/${string}` | `do_accept_boost/${string}` | 'do_accept_earnings';

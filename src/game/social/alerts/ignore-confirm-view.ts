@@ -4,7 +4,7 @@ import { ABOVE_CARDS, showToast } from '../../shell';
 import { flagIn } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 
-/** Asks before all who would like to join the clan are turned away. */
+/** Asks for confirmation before all clan invites are ignored. */
 @view<IgnoreConfirmView>({ events: { 'click #bb_confirm_ignore': 'confirmIgnore' } })
 export class IgnoreConfirmView extends ZEPView {
   readonly injectable = true;

@@ -2,9 +2,9 @@ import type { Envelope } from '../../application/answers';
 import type { Numeric } from '../../views/server-values';
 import type { Ally } from '../answers';
 
-/** What may be done now. */
+/** Number of received boosts, and which requests and offers are allowed now. */
 interface BoostCounts extends Envelope {
-  /** Those that wait in the alerts. */
+  /** Number of boosts among the alerts. */
   boosts?: Numeric;
   request_en?: unknown;
   request_st?: unknown;
@@ -19,7 +19,7 @@ export interface ReceivedBoost {
   sent_ts?: Numeric;
 }
 
-/** Strength in fights, for whoever takes it first. */
+/** A boost for attacks, which an ally offers to the whole clan. */
 interface BerserkerOffer {
   u_id: Numeric;
   name: string;
@@ -32,9 +32,9 @@ export interface BoostsAnswer extends Envelope {
   energy_boosts?: ReceivedBoost[];
   stamina_boosts?: ReceivedBoost[];
   attack_boosts?: BerserkerOffer[];
-  /** By kind. */
+  /** Limits, by the type of the boost. */
   boosts_objects?: Record<string, { max_pending?: Numeric }>;
-  /** Seconds until the next of its kind works. */
+  /** Seconds until the player can use the next boost of this kind. */
   energy_to?: Numeric | null;
   stamina_to?: Numeric | null;
   vaccine_time_left?: Numeric | null;
@@ -43,14 +43,14 @@ export interface BoostsAnswer extends Envelope {
   has_active_attack_boost?: unknown;
 }
 
-/** A place in the inner circle, with false for whom where it is free. */
+/** A place in the inner circle. `u_id` is false if the place is free. */
 export type BoostTarget = Omit<Ally, 'u_id' | 'name'> & { u_id: Numeric | false; name?: string; selected?: unknown };
 
 declare module '../../../framework/names' {
   interface Answers {
     'get_boost_count/': BoostCounts;
     'load_boost_requests/': BoostsAnswer;
-    /** The kind, as in all of these. */
+    /** Followed by the type of the boost. */
     [path: `get_top_allies/${string}`]: Envelope & { top_alliance?: BoostTarget[] | false };
     [path: `request_boost/${string}`]: Envelope;
     'send_attack_boost/': Envelope;

@@ -10,7 +10,7 @@ import { reasonIn } from '../send-boosts';
 import type { BoostTarget } from './answers';
 import { KINDS, type Refill, typeOf } from './kinds';
 
-/** Who of the inner circle gets a boost. */
+/** Lets the player choose members of the inner circle who get a boost. */
 @view<BoostTargetsView>({
   events: {
     'click .bb_inner_circle': 'toggleUserSelection',
@@ -22,7 +22,7 @@ import { KINDS, type Refill, typeOf } from './kinds';
 export class BoostTargetsView extends ChoosingView {
   protected override readonly names = {
     player: 'bb_inner_circle',
-    mark: 'boost_target_',
+    id_prefix: 'boost_target_',
     all: 'select_all_inner_circle',
     none: 'deselect_all_inner_circle',
     send: 'send_boosts_button',
@@ -39,11 +39,11 @@ export class BoostTargetsView extends ChoosingView {
     };
     $('#boosts_content').html(this.markup('boost_send_wrapper_template', 'boosts', vars));
     this.setElement($('#boost_choice'));
-    // The way back leads to the kinds of boosts, not out of the window.
+    // Going back leads to the kinds of boosts, and doesn't close the window.
     addLayer(this, { close: () => boosts().sendBoosts(), leave: () => {} });
     this.user_ids.clear();
-    this.mark();
-    loadInto(this, '#boost_targets', `get_top_allies/${typeOf(kind)}`, (answer) => this.take(answer));
+    this.updateSelection();
+    loadInto(this, '#boost_targets', `get_top_allies/${typeOf(kind)}`, (answer) => this.showTargets(answer));
   }
 
   sendBoosts(tap: ViewEvent): void {
@@ -56,24 +56,24 @@ export class BoostTargetsView extends ChoosingView {
       draw: () => {
         showToast('success', this.getText('boosts.sent'), ABOVE_CARDS);
         this.removeSentUsers();
-        if (!$('#boost_targets').children().length) this.show();
+        if (!$('#boost_targets').children().length) this.drawTargets();
       },
-      refresh: (isLost) => isLost && this.refreshFrom(`get_top_allies/${typeOf(this.kind)}`, this.take),
+      refresh: (isLost) => isLost && this.refreshFrom(`get_top_allies/${typeOf(this.kind)}`, this.showTargets),
     });
   }
 
-  private take({ top_alliance }: { top_alliance?: BoostTarget[] | false }): void {
+  private showTargets({ top_alliance }: { top_alliance?: BoostTarget[] | false }): void {
     this.user_ids.clear();
-    this.show(top_alliance);
+    this.drawTargets(top_alliance);
   }
 
-  /** Without a list nobody can get one now. */
-  private show(circle?: BoostTarget[] | false): void {
+  /** Draws the members. If the server sent no list, no member can get a boost now. */
+  private drawTargets(circle?: BoostTarget[] | false): void {
     const allies = listOf(circle || []).filter((ally): ally is BoostTarget & Ally => numberIn(ally.u_id) > 0);
     for (const { u_id, selected } of allies) if (flagIn(selected)) this.user_ids.add(`${u_id}`);
     const none = { kind: this.kind, is_empty: Array.isArray(circle) };
     const rows = allies.length ? this.rows(allies) : this.markup('boost_no_targets_found_template', 'boosts', none);
     this.$('#boost_targets').html(rows);
-    this.mark();
+    this.updateSelection();
   }
 }

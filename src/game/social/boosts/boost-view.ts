@@ -12,11 +12,11 @@ import type { BoostsAnswer } from './answers';
 import { BOOST_KINDS, type BoostKind, KINDS, type Refill, typeOf } from './kinds';
 import { sectionsOf } from './received';
 
-type CallPath = Extract<Path, `request_boost/${string}` | 'send_attack_boost/'>;
+type ClanBoostPath = Extract<Path, `request_boost/${string}` | 'send_attack_boost/'>;
 
 const targets = screen('boost_targets_view', 'BoostTargetsView');
 
-/** A window over any screen: boosts for others, and those that others have sent. */
+/** A window over any screen, with one tab for sending boosts and one for using them. */
 @view<BoostView>({
   events: {
     'click .alert-close': 'close',
@@ -32,10 +32,10 @@ const targets = screen('boost_targets_view', 'BoostTargetsView');
 })
 export class BoostView extends ZEPView {
   /** The tab that was open last. */
-  private context: 'send' | 'use' = 'send';
+  private tab: 'send' | 'use' = 'send';
 
-  override render(tab = this.context): void {
-    this.context = tab;
+  override render(tab = this.tab): void {
+    this.tab = tab;
     if (!this.el.isConnected) {
       this.setElement($(this.markup('social_modal_container_template', 'boosts')).appendTo('#mobile_wrapper'));
     }
@@ -68,24 +68,24 @@ export class BoostView extends ZEPView {
     footer().navClan();
   }
 
-  // --- for others
+  // --- sending
 
   chooseTargets({ currentTarget }: ViewEvent): void {
     targets().render(currentTarget.dataset.kind as Refill);
   }
 
-  /** From whoever has one left. */
+  /** Asks the clan for a boost. */
   requestBoost(tap: ViewEvent): void {
     const path = `request_boost/${typeOf(tap.currentTarget.dataset.kind as Refill)}` as const;
-    this.call(tap, path, ['boosts.requested', 'boosts.boost_requested', 'boosts.not_requested']);
+    this.sendToClan(tap, path, ['boosts.requested', 'boosts.boost_requested', 'boosts.not_requested']);
   }
 
-  /** To the whole clan. */
+  /** Offers a Berserker Boost to the whole clan. */
   sendAttack(tap: ViewEvent): void {
-    this.call(tap, 'send_attack_boost/', ['boosts.offered', 'boosts.offer_sent', 'boosts.offer_failed']);
+    this.sendToClan(tap, 'send_attack_boost/', ['boosts.offered', 'boosts.offer_sent', 'boosts.offer_failed']);
   }
 
-  // --- the player's own
+  // --- using
 
   useBoost(tap: ViewEvent): void {
     const { type, from } = tap.currentTarget.dataset;
@@ -114,58 +114,58 @@ export class BoostView extends ZEPView {
       ask: kind !== 'attack',
     }));
     this.$('#boosts_content').html(this.markup('boost_send_template', 'boosts', { kinds }));
-    this.renewCounts();
+    this.refreshCounts();
   }
 
   private getBoostData(): void {
     this.refreshFrom('load_boost_requests/', (answer) => {
-      if (this.context === 'use') this.renderUseContent(answer);
+      if (this.tab === 'use') this.renderUseContent(answer);
     });
   }
 
   private renderUseContent(answer: BoostsAnswer): void {
     this.$('#boosts_content').html(this.markup('boost_use_template', 'boosts', { kinds: sectionsOf(this, answer) }));
     for (const kind of BOOST_KINDS) {
-      const left = numberIn(answer[KINDS[kind].left]);
+      const left = numberIn(answer[KINDS[kind].cooldown]);
       const refresh = () => this.getBoostData();
       if (left > 0) showCountdown(this, `#${kind}_timer_element`, secondsFromNow(left), { refresh });
     }
-    this.renewCounts();
+    this.refreshCounts();
   }
 
-  /** What may be asked for and offered now. */
-  private async renewCounts(): Promise<void> {
+  /** Enables the buttons for requests and offers that are allowed now. */
+  private async refreshCounts(): Promise<void> {
     const counts = await askInBackground('get_boost_count/', { dont_track: true });
     if (!counts) return;
     this.$('.bb_view_pending').toggleClass('hide', numberIn(counts.boosts) <= 0);
     for (const kind of BOOST_KINDS) {
-      const { button, may } = KINDS[kind];
-      this.$(`.${button}`).prop('disabled', !flagIn(counts[may]));
+      const { button, allowed } = KINDS[kind];
+      this.$(`.${button}`).prop('disabled', !flagIn(counts[allowed]));
     }
   }
 
-  /** The clan hears it once. Afterwards the button says so. */
-  private call(
+  /** Sends a request or an offer to the clan. The button then stays disabled and says that it was sent. */
+  private sendToClan(
     tap: ViewEvent,
-    path: CallPath,
-    [done, told, failed]: [done: TextKey, told: TextKey, failed: TextKey],
+    path: ClanBoostPath,
+    [done, success, failure]: [done: TextKey, success: TextKey, failure: TextKey],
   ): void {
     this.transact(tap, path, {
       expects: ({ txn }) => flagIn(txn),
-      refused: (msg) => showToast('failure', msg ?? this.getText(failed), ABOVE_CARDS),
+      refused: (msg) => showToast('failure', msg ?? this.getText(failure), ABOVE_CARDS),
       draw: () => {
-        showToast('success', this.getText(told), ABOVE_CARDS);
+        showToast('success', this.getText(success), ABOVE_CARDS);
         const button = $(tap.currentTarget)
           .prop('disabled', true)
           .text(` ${this.getText(done)}`);
         $('<i class="icon-check"></i>').prependTo(button);
       },
-      refresh: () => this.renewCounts(),
+      refresh: () => this.refreshCounts(),
     });
   }
 }
 
-/** An offer to the whole clan has no number. */
+/** Returns the kind for the server's number. Berserker Boosts have none. */
 function kindOf(type?: Numeric): BoostKind {
   if (!numberIn(type)) return 'attack';
   return numberIn(type) === numberIn(typeOf('stamina')) ? 'stamina' : 'energy';

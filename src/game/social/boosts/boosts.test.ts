@@ -21,7 +21,7 @@ const isOpen = () => $('#social_modal_wrapper').length > 0;
 const toast = () => text('.toast');
 const live = () => texts('#boosts_content .button:not(:disabled, .hide)');
 
-test('what may be asked for and offered is, once', async () => {
+test('allowed boosts can be requested and offered once', async () => {
   await open();
   expect(live()).toEqual(['Ask for Boost', 'Send', 'Send', 'Send']);
   reply({ 'request_boost/1': fails(500) });
@@ -41,7 +41,7 @@ test('what may be asked for and offered is, once', async () => {
   ]);
 });
 
-test('a boost is used, or kept with the reason', async () => {
+test('a received boost can be used, and stays with the reason if the server refuses', async () => {
   const received = {
     energy_boosts: [{ boost_id: '1', from_user_id: 5, name: 'Ada' }],
     attack_boosts: [{ u_id: 6, name: 'Bo' }],
@@ -71,9 +71,9 @@ test('a boost is used, or kept with the reason', async () => {
 
 test.each([
   [{ txn: true }, 'Energy Boost used'],
-  // Only a yes is one.
+  // An answer without a result isn't a success.
   [{ user: {} }, "That can't be done now."],
-])('what came of a boost is told also where the answer says little: %j', async (answer, words) => {
+])('using a boost shows a result even if the answer has no message: %j', async (answer, words) => {
   reply({
     'load_boost_requests/': { energy_boosts: [{ boost_id: 1, from_user_id: 5, name: 'Ada' }] },
     'use_boost/1/5': answer,
@@ -83,11 +83,11 @@ test.each([
   expect(toast()).toBe(words);
 });
 
-test('that an answer was lost is told above the window', async () => {
+test('the notice about a lost answer lies above the window', async () => {
   reply({ 'load_boost_requests/': { attack_boosts: [{ u_id: 6, name: 'Bo' }] }, 'use_boost/attack/6': fails(500) });
   await open('use');
   await tap('[data-type="attack"]');
-  // It slides up.
+  // The panel slides up, which takes a moment.
   await expect
     .poll(() =>
       $(document.elementFromPoint(160, 540) ?? [])
@@ -97,7 +97,7 @@ test('that an answer was lost is told above the window', async () => {
     .toContain('got lost');
 });
 
-test('the next one can be used as soon as its time has come', async () => {
+test('the next boost can be used as soon as its countdown ends', async () => {
   vi.useFakeTimers({ toFake: ['setInterval', 'setTimeout', 'Date'] });
   const boost = { boost_id: 2, from_user_id: 5, name: 'Ada' };
   reply({ 'load_boost_requests/': { stamina_boosts: [boost], has_stamina_to: true, stamina_to: 2 } });
@@ -110,7 +110,7 @@ test('the next one can be used as soon as its time has come', async () => {
   vi.useRealTimers();
 });
 
-test('boosts go to whom the player chooses of their inner circle', async () => {
+test('boosts go to the selected members of the inner circle', async () => {
   const circle = [{ u_id: 5, name: 'Ada' }, { u_id: 6, name: 'Bo', selected: 'true' }, { u_id: false }];
   reply({
     'get_top_allies/2': { top_alliance: circle },
@@ -135,7 +135,7 @@ test.each([
   [{ top_alliance: [{ u_id: false }, { u_id: '0' }] }, 'You have no Norriks in your Inner Circle.'],
   [{ top_alliance: false }, 'No Boost Eligible Norriks in your Clan'],
   [fails(500), "The server can't be reached."],
-])('where nobody can get one the window says why: %j', async (answer, words) => {
+])('the window says why no member can get a boost: %j', async (answer, words) => {
   reply({ 'get_top_allies/1': answer });
   await open();
   await tap('.bb_send_energy');
@@ -143,7 +143,7 @@ test.each([
   expect($('#select_all_inner_circle').is(':disabled')).toBe(true);
 });
 
-test('the way back leads from those who may get a boost to the boosts', async () => {
+test('going back from the choice of players leads to the kinds of boosts', async () => {
   reply({ 'get_top_allies/1': {} });
   await open();
   await tap('.bb_send_energy');
@@ -153,7 +153,7 @@ test('the way back leads from those who may get a boost to the boosts', async ()
   expect(isOpen()).toBe(false);
 });
 
-test('the window closes by its cross and by the way back, and opens where the player left', async () => {
+test('the window closes by its button and by going back, and opens again on the same tab', async () => {
   reply({ 'load_boost_requests/': {} });
   await open('use');
   for (const close of [() => tap('.boosts-window .alert-close'), () => OrrinMobile.revertContext()]) {

@@ -23,7 +23,7 @@ const rowsOf = (answer: BoostsAnswer, kind: BoostKind): object[] =>
         rowOf(boost_id, name, from_user_id, u_img, sent_ts),
       );
 
-/** What the player has of each kind, and whether it works now. */
+/** Returns the template's sections, one for each kind: the received boosts, and whether one was used lately. */
 export const sectionsOf = (view: ZEPView, answer: BoostsAnswer): object[] =>
   BOOST_KINDS.map((kind) => {
     const rows = rowsOf(answer, kind);

@@ -5,27 +5,28 @@ import { type ViewEvent, ZEPView } from '../../views/zep-view';
 import { faceOfAlly } from '../ally';
 import type { Ally } from '../answers';
 
-/** What the taps of a screen are called. */
-interface Names {
-  /** The class of a player's row, and what its id begins with. */
+/** Ids and classes of the elements on a screen. */
+interface ElementNames {
+  /** Class of a player's row. */
   player: string;
-  mark: string;
-  /** The ids of the buttons that choose all, and none. */
+  /** Start of a row's id, before the player's id. */
+  id_prefix: string;
+  /** Ids of the buttons that select all players, and none. */
   all: string;
   none: string;
-  /** The class of the button that sends. */
+  /** Class of the button that sends. */
   send: string;
-  /** What stands before a player's level. */
+  /** Text before a player's level. */
   level: 'choosing.level' | 'choosing.lvl';
 }
 
 /**
- * A list of players to choose from, for what goes to many at once. Whoever derives from it draws `rows` into a list, the
- * `dock` below it, and then says `mark`.
+ * Base of the screens on which players select others, to send something to all of them. A screen draws `rows` into a
+ * list and the `dock` below it, and then calls `updateSelection`.
  */
 export abstract class ChoosingView extends ZEPView {
-  protected abstract readonly names: Names;
-  /** In the order in which they were chosen. */
+  protected abstract readonly names: ElementNames;
+  /** Ids of the selected players, in the order of selection. */
   protected readonly user_ids = new Set<string>();
 
   toggleUserSelection({ currentTarget }: ViewEvent): void {
@@ -37,29 +38,29 @@ export abstract class ChoosingView extends ZEPView {
   selectUser(id: string): void {
     if (this.isFull) showCard('friend_limit');
     else this.user_ids.add(id);
-    this.mark();
+    this.updateSelection();
   }
 
   deselectUser(id: string): void {
     this.user_ids.delete(id);
-    this.mark();
+    this.updateSelection();
   }
 
-  /** Selects all players that the search leaves in sight, up to the limit. */
+  /** Selects all players that match the search, up to the limit. */
   selectAll(): void {
-    for (const id of this.listed) if (!this.isFull) this.user_ids.add(id);
-    if (this.listed.some((id) => !this.user_ids.has(id))) showCard('friend_limit');
-    this.mark();
+    for (const id of this.visibleIds) if (!this.isFull) this.user_ids.add(id);
+    if (this.visibleIds.some((id) => !this.user_ids.has(id))) showCard('friend_limit');
+    this.updateSelection();
   }
 
   deselectAll(): void {
-    for (const id of this.listed) this.user_ids.delete(id);
-    this.mark();
+    for (const id of this.visibleIds) this.user_ids.delete(id);
+    this.updateSelection();
   }
 
   protected rows(players: readonly Ally[]): Markup {
-    const { player: tap, mark, level } = this.names;
-    const vars = { tap, mark, level: this.getText(level), players: players.map(faceOfAlly) };
+    const { player: tap, id_prefix, level } = this.names;
+    const vars = { tap, id_prefix, level: this.getText(level), players: players.map(faceOfAlly) };
     return this.markup('choose_players_template', 'choosing', vars);
   }
 
@@ -67,10 +68,10 @@ export abstract class ChoosingView extends ZEPView {
     return this.markup('choosing_dock_template', 'choosing', { ...this.names, title });
   }
 
-  /** Shows who is chosen, and what can be done now. */
-  protected mark(): void {
-    const { names, user_ids, listed } = this;
-    this.players.each((_, row) => void $(row).toggleClass('chosen', user_ids.has(row.dataset.uid ?? '')));
+  /** Marks the selected rows, and updates the buttons below the list. */
+  protected updateSelection(): void {
+    const { names, user_ids, visibleIds: listed } = this;
+    this.playerRows.each((_, row) => void $(row).toggleClass('chosen', user_ids.has(row.dataset.uid ?? '')));
     const hasAll = listed.some((id) => user_ids.has(id)) && (this.isFull || listed.every((id) => user_ids.has(id)));
     this.$(`#${names.all}`).toggleClass('hide', hasAll).prop('disabled', !listed.length);
     this.$(`#${names.none}`).toggleClass('hide', !hasAll);
@@ -78,9 +79,9 @@ export abstract class ChoosingView extends ZEPView {
   }
 
   protected removeSentUsers(): void {
-    this.players.filter('.chosen').parent().remove();
+    this.playerRows.filter('.chosen').parent().remove();
     this.user_ids.clear();
-    this.mark();
+    this.updateSelection();
   }
 
   private get limit(): number {
@@ -91,13 +92,13 @@ export abstract class ChoosingView extends ZEPView {
     return this.user_ids.size >= this.limit;
   }
 
-  private get players(): JQuery {
+  private get playerRows(): JQuery {
     return this.$(`.${this.names.player}`);
   }
 
-  /** The ids of those whom the player sees. */
-  private get listed(): string[] {
-    return this.players
+  /** Ids of the players that match the search. */
+  private get visibleIds(): string[] {
+    return this.playerRows
       .filter((_, row) => !row.closest('.hide'))
       .get()
       .map(({ dataset }) => dataset.uid ?? '');

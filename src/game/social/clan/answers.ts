@@ -3,16 +3,16 @@ import type { ClanArms } from '../../cards/progress/answers';
 import type { Numeric } from '../../views/server-values';
 import type { Ally } from '../answers';
 
-/** A place at the player's own fire. */
+/** A place in the player's inner circle. */
 export type Seat = Partial<Ally> & { empty?: unknown };
 
 export interface ClanMember extends Ally {
-  /** In the inner circle. Only who is certainly not may be asked in. */
+  /** Whether the ally is in the inner circle. If it is missing, the ally can't be added. */
   in_top?: unknown;
   online?: unknown;
-  /** When they were here last, in words. */
+  /** Time of the last visit, as text. */
   c_date?: string;
-  /** What may be sent to them now. */
+  /** Whether the player can send an energy boost, a stamina boost or a gift now. */
   can_en_boost?: unknown;
   can_stm_boost?: unknown;
   can_gift?: unknown;
@@ -28,21 +28,21 @@ export interface ClanPage extends RoutedAnswer {
 export interface ClanAnswer extends ClanPage {
   top_alliance?: Seat[];
   count?: Numeric;
-  /** The list stays as it is but for this ally. */
+  /** The ally whose row has changed. All others stay as they are. */
   target_id?: Numeric;
-  /** What the clan fights with. */
+  /** Weapons and soldiers of the clan. */
   stats?: ClanArms;
 }
 
 declare module '../../../framework/names' {
   interface Answers {
     'load_squad/': ClanAnswer;
-    /** The ally and the page that the player looks at. */
+    /** Followed by the ally's id and the current page of the list. */
     [path: `do_add_top_ally/${string}`]: ClanAnswer;
     [path: `do_remove_top_ally/${string}`]: ClanAnswer;
-    /** Page, order and filter. */
+    /** Followed by page, sort order and filter. */
     [path: `load_sort_filterd_alliance/${string}`]: ClanPage;
-    /** Page, order and the ally who has just got something. */
+    /** Followed by page, sort order and the id of the ally whose row is needed. */
     [path: `load_support_squad/${string}`]: ClanAnswer;
   }
 }

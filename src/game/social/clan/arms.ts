@@ -1,7 +1,7 @@
 import type { ClanArms } from '../../cards/progress/answers';
 import { numberIn } from '../../views/server-values';
 
-/** What the clan has of something, and what it could have. */
+/** Pairs of fields: how many the clan has, and how many it could have. */
 const PAIRS = [
   ['user_armed_count', 'slot_count'],
   ['armor_count', 'max_armor'],
@@ -10,6 +10,6 @@ const PAIRS = [
   ['vehicle_count', 'max_vehicles'],
 ] as const;
 
-/** Whether the clan could bring more into a fight. */
-export const isShort = (arms: ClanArms = {}): boolean =>
+/** Returns whether the clan could bring more weapons or soldiers into a fight. */
+export const canCarryMore = (arms: ClanArms = {}): boolean =>
   PAIRS.some(([has, most]) => arms[has] !== undefined && numberIn(arms[has]) !== numberIn(arms[most]));

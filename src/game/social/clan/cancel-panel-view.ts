@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { addLayer } from '../../application';
 import { view, ZEPView } from '../../views/zep-view';
 
-/** Ends what a screen has begun: `closePanel` of the one that opens it says how. */
+/** A "Cancel" button at the bottom, for a choice that another view has started. It calls `closePanel` of that view. */
 @view<CancelPanelView>({ events: { 'click .bb_close_panel': 'close' } })
 export class CancelPanelView extends ZEPView {
   private parent_view!: { closePanel(): void };

@@ -10,11 +10,11 @@ import type { ReferralsAnswer } from '../referrals/answers';
 import type { ClanAnswer } from './answers';
 import { invites, referrals, squad } from './screens';
 
-/** By the classes of their taps. */
+/** Keys of the tabs' titles, by tab. */
 const TABS = { invite: 'invite_tab', referrals: 'referrals_tab', captains: 'captain_tab' } as const;
 type Tab = keyof typeof TABS;
 
-/** The player's clan: who might join it, who came by the player's link, and who is in it. */
+/** The player's clan, with tabs for invites, referrals and members. */
 @view<ClanView>({
   events: {
     'click .show-invite': 'showInvite',
@@ -27,16 +27,16 @@ export class ClanView extends ZEPView {
     this.framework.subscribe(this, 'app_user');
   }
 
-  /** From the profile that lies over the list. */
+  /** A profile over the list can remove an ally from the clan. */
   handleEvent(...[event, data]: EventOn<'app_user'>): void {
-    if (event === 'ally_droppped' && $('#squad_content').length) squad().leave(data.u_id);
+    if (event === 'ally_droppped' && $('#squad_content').length) squad().removeAlly(data.u_id);
   }
 
   showInvite(): Promise<void> {
     return load('load_clan/', (answer) => this.loadInvite(answer));
   }
 
-  /** For beginners, who are to look at nothing else. */
+  /** Shows the invites without the other tabs, for beginners. */
   showFtueInvites(): Promise<void> {
     return load('load_clan_ftue/', (answer) => this.open(undefined, 'squad_view', () => invites().render(answer)));
   }

@@ -38,7 +38,7 @@ async function open(): Promise<void> {
 const seated = () => texts('.bb_inner_circle_profile > b');
 const listed = () => texts('#squad_list_content h3');
 
-test('the fire shows who sits there, and the list what can be sent to whom', async () => {
+test('the page shows the inner circle, and what each ally can be sent', async () => {
   await open();
   expect([seated(), text('.clan-fire > b')]).toEqual([['Ally 1', 'Ally 2'], '2/3']);
   expect($('#squad_member_3 .bb_send_boost')).toHaveLength(1);
@@ -50,16 +50,16 @@ test('the fire shows who sits there, and the list what can be sent to whom', asy
 });
 
 test.each([{}, { top_alliance: null, alliance: '' }, { top_alliance: [], stats: [] }])(
-  'half an answer shows what it expects: %j',
+  'a page without allies shows an empty circle and list: %j',
   async (squad) => {
     answer({ 'load_squad/': squad, [FIRST]: squad });
     await open();
-    expect([seated(), text('#squad_list_content')]).toEqual([[], 'Nobody here yet.']);
+    expect([seated(), text('#squad_list_content')]).toEqual([[], 'No allies here yet.']);
     expect($('#bb_add_to_inner_circle')).toHaveLength(1);
   },
 );
 
-test('however many sit at the fire, none covers another, and the way in is seen', async () => {
+test('no place in a large circle covers another, and the button to add an ally is visible', async () => {
   const circle = Array.from({ length: 11 }, (_, n) => ({ u_id: n + 1, name: `Ally ${n}` }));
   answer({ 'load_squad/': { top_alliance: [...circle, FREE] } });
   await open();
@@ -71,7 +71,7 @@ test('however many sit at the fire, none covers another, and the way in is seen'
   expect($('#bb_add_to_inner_circle')[0]?.getBoundingClientRect().left).toBe(edges[0]?.left);
 });
 
-test('only who is certainly outside is asked to the fire, and the pages that were read stay', async () => {
+test('only allies outside the inner circle can be added, and the loaded pages stay', async () => {
   await open();
   await tap('#bb_squad_list_load_more .button, #bb_squad_list_load_more');
   answer({
@@ -110,14 +110,14 @@ test('only who is certainly outside is asked to the fire, and the pages that wer
   expect(requestedPaths().at(-1)).toBe('view_profile/4');
 });
 
-test('the fire is asked for anew when the answer to a choice says nothing of it', async () => {
+test('the circle is loaded again if the answer to a change leaves it out', async () => {
   await open();
   answer({ 'do_remove_top_ally/1/1': { user: {} }, 'load_squad/': { top_alliance: [CIRCLE[1], FREE, FREE] } });
   await tap('.bb_inner_circle_remove');
   expect(seated()).toEqual(['Ally 2']);
 });
 
-test('going back calls the choice off, and so does another tab', async () => {
+test('going back or opening another tab cancels the choice of an ally', async () => {
   await open();
   await tap('#bb_add_to_inner_circle');
   OrrinMobile.revertContext();
@@ -128,7 +128,7 @@ test('going back calls the choice off, and so does another tab', async () => {
   expect($('#cancel_panel_contents')).toHaveLength(0);
 });
 
-test('boosts go to the tapped ally alone, one row does not wait for another, and a reason is told', async () => {
+test('a boost goes to the tapped ally only, other rows stay usable, and a refusal shows the reason', async () => {
   await open();
   const slow = held({ txn: true, sent: {} });
   answer({ 'send_boosts/1': slow, 'load_support_squad/1/level/3': {}, 'load_support_squad/1/level/2': {} });
@@ -141,7 +141,7 @@ test('boosts go to the tapped ally alone, one row does not wait for another, and
   const sent = server.requests.filter(({ path }) => path === 'send_boosts/1');
   expect(sent.map(({ data }) => data['target_ids[]'])).toEqual([['3'], ['2']]);
   expect([$('#squad_member_3 .bb_send_boost').length, $('#squad_member_2 .bb_send_boost').length]).toEqual([0, 0]);
-  // The finger may be on its way there.
+  // The player may be about to tap this button: it must not be replaced.
   expect(next?.isConnected).toBe(true);
 
   answer({
@@ -153,7 +153,7 @@ test('boosts go to the tapped ally alone, one row does not wait for another, and
   expect($('#squad_member_4 .bb_send_boost')).toHaveLength(0);
 });
 
-test('the list remembers its order, and keeps to the former when another fails', async () => {
+test('the list remembers its order, and keeps the former one if another fails to load', async () => {
   await open();
   const choose = async (group: string, key: string) => {
     await tap(`#${group}_dropdown_item`);
@@ -172,7 +172,7 @@ test('the list remembers its order, and keeps to the former when another fails',
   expect([listed(), text('#multi_dropdown_header_title')]).toEqual([['Ally 9'], 'My Guild']);
 });
 
-test('whoever looks for somebody for the fire sees all, where the filter leaves nobody to ask', async () => {
+test('adding an ally removes a filter that shows only members of the circle', async () => {
   OrrinMobile.framework.writeString('helper_alliance_filter_value', 'top_ally');
   answer({ 'load_sort_filterd_alliance/1/date_added/top_ally': page(2, ally(2, { in_top: true })) });
   await open();
@@ -181,13 +181,13 @@ test('whoever looks for somebody for the fire sees all, where the filter leaves 
   expect($('#squad_content').hasClass('adding')).toBe(true);
 });
 
-test('an ally who was dropped leaves the fire, and no other screen makes way for it', async () => {
+test('a removed ally leaves the circle and the list, and other screens stay open', async () => {
   await open();
   answer({ 'load_squad/': { top_alliance: [CIRCLE[1], FREE, FREE] }, [FIRST]: page(1, ally(2), ally(4), ally(5)) });
   OrrinMobile.framework.notify('ally_droppped', 'app_user', { u_id: 3 });
   await server.idle();
   expect([seated(), listed()]).toEqual([['Ally 2'], ['Ally 2', 'Ally 4', 'Ally 5']]);
-  // Who has moved up since comes only once.
+  // An ally who has moved up from the next page is listed once.
   await tap('#squad_list_content > .more .button');
   expect(listed()).toEqual(['Ally 2', 'Ally 4', 'Ally 5']);
   $('#game_content').html('<p>A quest</p>');

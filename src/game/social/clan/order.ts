@@ -1,6 +1,6 @@
 import { OrrinMobile } from '../../application';
 
-/** How the player wants to see their allies, by the server's names. */
+/** Sort order and filter of the allies, by the server's names. */
 export interface Order {
   sort: string;
   filter: string;
@@ -11,8 +11,8 @@ const FILTER = 'helper_alliance_filter_value';
 
 export const FILTERS = ['all', 'ally', 'top_ally', 'faction', 'no_faction'] as const;
 
-/** What isn't offered any more gives way to the first of its kind. */
-export function orderKept(): Order {
+/** Returns the player's last choice. Choices that no longer exist are replaced by the first option. */
+export function savedOrder(): Order {
   const { framework } = OrrinMobile;
   const sorts = framework.config('alliance_sort_keys');
   const kept = (key: string, offered: readonly string[]) => {
@@ -22,7 +22,7 @@ export function orderKept(): Order {
   return { sort: kept(SORT, sorts), filter: kept(FILTER, FILTERS) };
 }
 
-export function keepOrder({ sort, filter }: Order): void {
+export function saveOrder({ sort, filter }: Order): void {
   const { framework } = OrrinMobile;
   for (const [key, value] of [
     [SORT, sort],

@@ -8,12 +8,12 @@ import { faceOfAlly } from '../ally';
 import { redraw } from '../redraw';
 import { sendBoosts } from '../send-boosts';
 import type { ClanMember, ClanPage } from './answers';
-import { keepOrder, type Order, orderKept } from './order';
+import { type Order, savedOrder, saveOrder } from './order';
 import { sorter, squad } from './screens';
 
 const LIST = '#squad_list_content';
 
-/** All allies, with what the player can send them. */
+/** Lists all allies, with buttons for sending them boosts and gifts. */
 @view<SquadListView>({
   events: {
     'click .bb_squad_member': 'memberSelect',
@@ -22,10 +22,10 @@ const LIST = '#squad_list_content';
   },
 })
 export class SquadListView extends ZEPView {
-  /** The last page that the player has seen. */
+  /** The last page that was loaded. */
   page = 1;
-  /** All that were ever listed, by id. */
-  private readonly shown = new Map<string, ClanMember>();
+  /** All allies that have been listed so far, by id. */
+  private readonly members = new Map<string, ClanMember>();
 
   private readonly allies = new PagedList(this, {
     list: LIST,
@@ -46,32 +46,32 @@ export class SquadListView extends ZEPView {
     $('#squad_container').html(this.markup('squad_list_template', 'invite'));
     this.setElement($('#squad_container'));
     sorter().render();
-    this.sort(orderKept());
+    this.sort(savedOrder());
   }
 
-  /** False when nothing came: the list is still in the former order. */
+  /** Returns false if loading failed. The list then keeps its former order. */
   async sort(order: Order): Promise<boolean> {
     squad().exitFactionAddMode();
     const isShown = await this.allies.choose(order);
-    if (isShown) keepOrder(order);
+    if (isShown) saveOrder(order);
     return isShown;
   }
 
-  /** The filter may have left only those who sit at the fire already. */
+  /** Removes the filter if it shows only allies who are in the inner circle already. */
   async showCandidates(): Promise<void> {
-    const order = orderKept();
+    const order = savedOrder();
     const all: Order = { ...order, filter: 'all' };
     if (order.filter === all.filter || this.$('.bb_faction_add_cover').length) return;
     if (!(await this.allies.choose(all))) return;
-    keepOrder(all);
+    saveOrder(all);
     $('#sort_filter_wrapper').empty();
     sorter().render();
   }
 
-  /** The others move up, and one of them from the next page to this one. */
-  async leave(uid?: Numeric): Promise<void> {
+  /** Removes the ally's row. All later allies move up, so loads the last page again for the one who is new on it. */
+  async removeAlly(uid?: Numeric): Promise<void> {
     rowOf(uid)?.remove();
-    const { sort, filter } = orderKept();
+    const { sort, filter } = savedOrder();
     const more = this.$(`${LIST} > .more`);
     if (!this.$('.clan-member').length) await this.allies.choose({ sort, filter });
     else if (more.length) {
@@ -100,31 +100,31 @@ export class SquadListView extends ZEPView {
         showToast('success', this.getText('boosts.sent'));
         this.refreshMember(uid, { [kind]: false });
       },
-      // They may have had one from another device.
+      // The player may have sent a boost from another device.
       refresh: () => this.refreshMember(uid),
     });
   }
 
-  /** Only this row changes, at once in what is known, and then in what the server says of it. */
+  /** Updates an ally's row: at once with the known changes, and then with the answer of the server. */
   async refreshMember(uid: Numeric, known: Partial<ClanMember> = {}): Promise<void> {
     const id = idPath(uid);
     if (!id || !rowOf(uid)) return;
-    this.change(uid, known);
+    this.updateRow(uid, known);
     await this.refreshFrom(`load_support_squad/1/level/${id}`, (answer) => {
-      squad().take(answer);
+      squad().update(answer);
       const member = listOf(answer.alliance).find(({ u_id }) => isSameId(u_id, uid));
-      if (member) this.change(uid, member);
+      if (member) this.updateRow(uid, member);
     });
   }
 
-  private change(uid: Numeric, news: Partial<ClanMember>): void {
-    const member = this.shown.get(`${uid}`);
+  private updateRow(uid: Numeric, news: Partial<ClanMember>): void {
+    const member = this.members.get(`${uid}`);
     const row = rowOf(uid);
     const [drawn] = member && row ? $(this.row({ ...member, ...news })) : [];
     if (row && drawn) redraw(row, drawn);
   }
 
-  /** Without those who are listed already: allies come and go while the player reads. */
+  /** Skips allies who are listed already: they may have moved to the next page since. */
   private rows(members: readonly ClanMember[]): string {
     return members
       .filter(({ u_id }) => !rowOf(u_id))
@@ -133,14 +133,14 @@ export class SquadListView extends ZEPView {
   }
 
   private row(member: ClanMember): string {
-    this.shown.set(`${member.u_id}`, member);
+    this.members.set(`${member.u_id}`, member);
     const { energy_type, stamina_type } = this.framework.config('boosts_settings');
     const vars = {
       ...faceOfAlly(member),
-      // Three answers: who may be in the circle already isn't asked in.
+      // `in_top` may be unknown. The player can't add the ally then.
       intop: flagIn(member.in_top),
       is_out: flagIn(member.in_top) === false,
-      gives: [
+      send_buttons: [
         { can: member.can_en_boost, tap: 'bb_send_boost', icon: 'energy', bid: energy_type },
         { can: member.can_stm_boost, tap: 'bb_send_boost', icon: 'stamina', bid: stamina_type },
         { can: member.can_gift, tap: 'bb_send_gift', icon: 'gifts' },

@@ -5,10 +5,10 @@ import type { ClanArms } from '../../cards/progress/answers';
 import { listOf, type Numeric } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { ClanAnswer } from './answers';
-import { isShort } from './arms';
+import { canCarryMore } from './arms';
 import { circle, list } from './screens';
 
-/** The inner circle around its fire, and below it all allies, from whom it is chosen. */
+/** Shows the inner circle and below it all allies. The player can move allies into the circle. */
 @view<SquadView>({ events: { 'click #bb_clan_callout': 'spawnClanInventoryModal' } })
 export class SquadView extends ZEPView {
   private stats?: ClanArms;
@@ -17,28 +17,28 @@ export class SquadView extends ZEPView {
     $('#clan_data').html(this.markup('squad_template', 'invite'));
     this.setElement($('#squad_content'));
     this.stats = undefined;
-    this.take({ ...answer, top_alliance: answer.top_alliance || [] });
+    this.update({ ...answer, top_alliance: answer.top_alliance || [] });
     list().render();
   }
 
-  /** Any answer may bring news of the clan. What it leaves out stays. */
-  take({ top_alliance, stats }: ClanAnswer): void {
+  /** Draws the parts of the clan that the answer contains. */
+  update({ top_alliance, stats }: ClanAnswer): void {
     if (top_alliance) circle().render(listOf(top_alliance));
     if (stats) this.stats = stats;
-    this.$('#bb_clan_callout').toggleClass('hide', !isShort(this.stats));
+    this.$('#bb_clan_callout').toggleClass('hide', !canCarryMore(this.stats));
   }
 
-  /** No ally any more. */
-  leave(uid?: Numeric): void {
-    this.refreshFrom('load_squad/', this.take);
-    list().leave(uid);
+  /** The player has removed this ally from the clan. */
+  removeAlly(uid?: Numeric): void {
+    this.refreshFrom('load_squad/', this.update);
+    list().removeAlly(uid);
   }
 
   spawnClanInventoryModal(): void {
     if (this.stats) inlineCard().render('armed_squad', { ...this.stats, button: true });
   }
 
-  // --- choosing somebody for the inner circle
+  // --- choosing allies for the inner circle
 
   isInAddMode(): boolean {
     return this.$el.hasClass('adding');
@@ -57,33 +57,33 @@ export class SquadView extends ZEPView {
     if (bar) bar.remove();
   }
 
-  /** Called off. */
+  /** The player has tapped "Cancel". */
   closePanel(): void {
     this.exitFactionAddMode();
   }
 
   addToInnerCircle(tap: ViewEvent, uid: Numeric): void {
-    this.change(tap, uid, 'add');
+    this.changeInnerCircle(tap, uid, 'add');
   }
 
   removeFromInnerCircle(tap: ViewEvent, uid: Numeric): void {
-    this.change(tap, uid, 'remove');
+    this.changeInnerCircle(tap, uid, 'remove');
   }
 
-  /** Refused or lost, the choice goes on. */
-  private change(tap: ViewEvent, uid: Numeric, what: 'add' | 'remove'): void {
+  /** If the request fails, the player can go on choosing. */
+  private changeInnerCircle(tap: ViewEvent, uid: Numeric, what: 'add' | 'remove'): void {
     const path = idPath(uid, list().page);
     if (!path) return;
     this.transact(tap, `do_${what}_top_ally/${path}`, {
       draw: (answer) => {
         this.exitFactionAddMode();
-        this.take(answer);
-        // It may say no more than that it is done.
-        if (!answer.top_alliance) this.refreshFrom('load_squad/', this.take);
+        this.update(answer);
+        // Some answers don't contain the new circle.
+        if (!answer.top_alliance) this.refreshFrom('load_squad/', this.update);
         list().refreshMember(uid, { in_top: what === 'add' });
       },
       refresh: () => {
-        this.refreshFrom('load_squad/', this.take);
+        this.refreshFrom('load_squad/', this.update);
         list().refreshMember(uid);
       },
     });

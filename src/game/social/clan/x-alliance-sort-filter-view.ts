@@ -1,14 +1,14 @@
 import type { TextKey } from '../../../framework/names';
 import { MultiDropdownView } from '../../shell';
-import { FILTERS, orderKept } from './order';
+import { FILTERS, savedOrder } from './order';
 import { list } from './screens';
 
-/** Sorts and filters the player's allies, at first as the last time. */
+/** The menu that sorts and filters the allies. It begins with the player's last choice. */
 export class XAllianceSortFilterView extends MultiDropdownView {
   override postInit(): void {}
 
   override render(): void {
-    const order = orderKept();
+    const order = savedOrder();
     const nameOf = (key: string) => this.getText(`sort_filter.${key}` as TextKey);
     const group = (kind: 'sort' | 'filter', keys: readonly string[]) => ({
       key: `${kind}_values`,

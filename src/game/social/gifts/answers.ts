@@ -6,26 +6,26 @@ import type { Ally } from '../answers';
 export interface ReceivedGift {
   id: Numeric;
   sender_id?: Numeric;
-  /** The item. */
+  /** Id of the item. */
   inventory_id?: Numeric;
-  /** Who has sent it. */
+  /** Name of the sender. */
   name: string;
   user_image?: string;
   item_image?: string;
   item_name: string;
   accepted?: unknown;
-  /** One may be sent back. */
+  /** Whether the player can send a gift back. */
   can_gift?: unknown;
   added_timestamp?: Numeric;
 }
 
 export interface GiftsAnswer extends Envelope {
   gifts?: ReceivedGift[];
-  /** How many wait for an answer. */
+  /** Number of gifts that the player hasn't accepted or ignored yet. */
   pending_gifts?: Numeric;
 }
 
-/** Something to give away. */
+/** An item that the player can give away. */
 export interface Gift {
   id: Numeric;
   name: string;
@@ -45,9 +45,9 @@ export interface GiftTier {
 export interface CatalogueAnswer extends Envelope {
   tiers?: GiftTier[];
   tier_count?: Numeric;
-  /** The same gifts, tier by tier. */
+  /** The gifts of each tier. */
   gifts?: Gift[][];
-  /** What the one player wants for whom it was asked. */
+  /** Whether to show the wishlist of the player who gets the gift. */
   show_wishlist?: unknown;
   wishlist?: Wish[];
 }
@@ -61,29 +61,29 @@ export interface Wish {
   locked?: unknown;
 }
 
-/** What came of a received gift. */
-export interface GiftAnswered extends Envelope {
+/** The result of accepting or ignoring a gift. */
+export interface GiftResult extends Envelope {
   response?: RequestResult & { can_gift?: unknown };
 }
 
 interface GiftSent extends Envelope {
-  /** Another try may do. */
+  /** Whether the player can try again. */
   can_gift?: unknown;
 }
 
-/** For each player who has got one. */
+/** A gift that was sent back to a player. */
 export interface GiftReturned {
   user_id?: Numeric;
   user_img?: string;
   gift_img?: string;
   gift_name?: string;
-  /** Who it went to, and what came of it. */
+  /** Name of the receiver. */
   alias?: string;
   msg?: string;
   error?: unknown;
 }
 
-/** Who has had one of the player today can't get another. */
+/** An ally who might get a gift. `can_gift` is false if the player has already sent one today. */
 export type GiftTarget = Ally & { can_gift?: unknown };
 
 export interface GiftTargetsAnswer extends Envelope {
@@ -99,22 +99,22 @@ declare module '../../../framework/names' {
     'get_gifts/': GiftsAnswer;
     'view_gift_send/': CatalogueAnswer;
     'get_wishlist/': Envelope & { wishlist?: Wish[] };
-    /** The item and the place on the list, from 0. */
+    /** Followed by the item's id and the place on the list, from 0. */
     [path: `swap_wishlist_item/${string}`]: Envelope;
-    /** Who has sent it, and the item. */
-    [path: `do_accept_gift/${string}`]: GiftAnswered;
-    [path: `do_ignore_gift/${string}`]: GiftAnswered;
-    do_accept_gift_all: GiftAnswered;
-    /** To this player, whatever the server finds fit. */
+    /** Followed by the ids of the sender and the item. */
+    [path: `do_accept_gift/${string}`]: GiftResult;
+    [path: `do_ignore_gift/${string}`]: GiftResult;
+    do_accept_gift_all: GiftResult;
+    /** Followed by the receiver's id. The server chooses the item. */
     [path: `do_send_dynamic_gift/${string}`]: GiftSent;
-    /** The item and the player. */
+    /** Followed by the ids of the item and the receiver. */
     [path: `send_single_gift/${string}`]: GiftSent;
-    /** The item. */
+    /** Followed by the item's id. The form holds the receivers. */
     [path: `send_multi_gifts/${string}`]: GiftSent;
-    /** To everybody whose favours the player has accepted. */
+    /** Sends a gift back to all players whose gifts or boosts were accepted. */
     'send_all_gifts/': Returned;
     send_all_gifts: Returned;
-    /** Page and order. */
+    /** Followed by page and sort order. */
     [path: `load_gift_support_squad/${string}`]: GiftTargetsAnswer;
   }
 }

@@ -1,7 +1,7 @@
 import { flagIn, listOf } from '../../views/server-values';
 import type { CatalogueAnswer, Gift, GiftTier, Wish } from './answers';
 
-/** As all other gifts. A zero shows only as text. */
+/** Converts a wish into a gift. Strengths become text, since templates leave out the number 0. */
 export const giftOf = ({ src: img, atk, def, ...wish }: Wish): Gift => ({
   ...wish,
   img,
@@ -9,7 +9,7 @@ export const giftOf = ({ src: img, atk, def, ...wish }: Wish): Gift => ({
   def: def?.toString(),
 });
 
-/** What can be given away. What the one player wishes for whom it is meant comes first. */
+/** Returns the gifts by tier. The wishlist of the player who gets the gift comes first. */
 export function tiersOf({ tiers, show_wishlist, wishlist }: CatalogueAnswer, title: string): GiftTier[] {
   const wishes = { id: 'wishlist', title, first: true, gifts: listOf(wishlist).map(giftOf) };
   const all = listOf(tiers).map((tier) => ({
@@ -19,6 +19,6 @@ export function tiersOf({ tiers, show_wishlist, wishlist }: CatalogueAnswer, tit
   return flagIn(show_wishlist) ? [wishes, ...all] : all;
 }
 
-/** By id. */
-export const giftsIn = (tiers: GiftTier[]): Map<string, Gift> =>
+/** Returns the gifts of all tiers, by id. */
+export const giftsById = (tiers: GiftTier[]): Map<string, Gift> =>
   new Map(tiers.flatMap(({ gifts = [] }) => gifts).map((gift) => [`${gift.id}`, gift]));

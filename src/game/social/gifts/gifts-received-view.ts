@@ -5,20 +5,20 @@ import { gifts } from '../../application/navigation/screens';
 import { safeMarkup, showToast } from '../../shell';
 import { flagIn, listOf, type Numeric, numberIn } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
-import { act } from '../act';
 import { pathOf } from '../paths';
-import type { GiftAnswered, GiftsAnswer, ReceivedGift } from './answers';
-import { newGround } from './ground';
-import { type GiftRow, picturesOf, piled, receivedRow, returnedRow } from './rows';
+import { transactInRow } from '../transact-in-row';
+import type { GiftResult, GiftsAnswer, ReceivedGift } from './answers';
+import { openPane } from './pane';
+import { commonVars, type GiftRow, groupByItem, receivedRow, returnedGiftRow } from './rows';
 
-/** What the banner says of those that wait. */
+// Texts of the banner, for many pending gifts, one and none.
 const MANY = { title: 'gifts.gifts_for_you', note: 'gifts.one_moves' } as const;
 const ONE = { title: 'gifts.gift_for_you', note: 'gifts.it_moves' } as const;
 const NONE = { title: 'gifts.all_unpacked', note: 'gifts.none_moves' } as const;
 
 const isPending = ({ accepted }: ReceivedGift): boolean => !flagIn(accepted);
 
-/** Gifts from others, to be accepted and returned. */
+/** Lists the gifts that the player has received. They can be accepted, ignored and returned. */
 @view<GiftsReceivedView>({
   events: {
     'click .accept_all_gifts': 'acceptAll',
@@ -30,31 +30,31 @@ const isPending = ({ accepted }: ReceivedGift): boolean => !flagIn(accepted);
   },
 })
 export class GiftsReceivedView extends ZEPView {
-  /** By the ids of their rows. */
+  /** Listed gifts, by id. */
   private received = new Map<string, ReceivedGift>();
-  /** How many wait for an answer. */
+  /** Number of gifts that the player hasn't accepted or ignored yet. */
   private pending = 0;
 
   override render(answer: GiftsAnswer): void {
-    newGround(this);
+    openPane(this);
     this.draw(answer);
   }
 
   // --- one gift
 
   acceptGift(tap: ViewEvent): void {
-    this.answer(tap, 'do_accept_gift', (gift, { can_gift, msg }) => {
+    this.respond(tap, 'do_accept_gift', (gift, { can_gift, msg }) => {
       showToast('success', this.getText('gifts.accepted'));
       const row = receivedRow(this, { ...gift, accepted: true, can_gift });
-      return { ...row, ...(msg && { text: msg }), pops: !OrrinMobile.shouldDisableAnimations() };
+      return { ...row, ...(msg && { text: msg }), is_new: !OrrinMobile.shouldDisableAnimations() };
     });
   }
 
   ignoreGift(tap: ViewEvent): void {
-    this.answer(tap, 'do_ignore_gift', () => {
+    this.respond(tap, 'do_ignore_gift', () => {
       const text = this.getText('gifts.ignored');
       showToast('success', text);
-      return { title: text, text, calm: true };
+      return { title: text, text, is_done: true };
     });
   }
 
@@ -62,22 +62,22 @@ export class GiftsReceivedView extends ZEPView {
     const gift = this.giftOf(tap);
     const path = pathOf('do_send_dynamic_gift', gift?.sender_id);
     if (!gift || !path) return;
-    act(this, tap, path, {
+    transactInRow(this, tap, path, {
       expects: ({ txn }) => flagIn(txn),
       refused: (msg, { can_gift }) => {
         showToast('failure', msg ?? this.getText('gifts.unable_to_send_gift'));
-        if (!flagIn(can_gift)) this.change(gift, receivedRow(this, { ...gift, accepted: true, can_gift }));
+        if (!flagIn(can_gift)) this.replaceRow(gift, receivedRow(this, { ...gift, accepted: true, can_gift }));
       },
       draw: ({ msg }) => {
         const title = this.getText('gifts.gift_sent');
         showToast('success', title);
-        this.change(gift, { title, text_html: safeMarkup(msg), calm: true });
+        this.replaceRow(gift, { title, text_html: safeMarkup(msg), is_done: true });
       },
       refresh: (isLost) => isLost && this.refresh(),
     });
   }
 
-  // --- all of them
+  // --- all gifts
 
   acceptAll(tap: ViewEvent): void {
     this.transact(tap, 'do_accept_gift_all', {
@@ -85,19 +85,19 @@ export class GiftsReceivedView extends ZEPView {
       refused: (msg) => showToast('failure', msg ?? this.getText('gifts.error')),
       draw: (_yes, { response }) => {
         const waiting = [...this.received.values()].filter(isPending);
-        const tell = () => {
-          const opened = piled(waiting.filter(({ id }) => !this.received.has(`${id}`)));
-          this.offer('send_back_all', { tap: 'send_all_gifts', opened, msg_html: safeMarkup(response?.msg) });
+        const showSummary = () => {
+          const opened = groupByItem(waiting.filter(({ id }) => !this.received.has(`${id}`)));
+          this.drawSummary('send_back_all', { tap: 'send_all_gifts', opened, msg_html: safeMarkup(response?.msg) });
         };
-        this.show([]);
-        tell();
-        // What the player has no room for waits on.
+        this.showGifts([]);
+        showSummary();
+        // Gifts for which there was no room are still pending.
         this.refreshFrom('get_gifts/', ({ gifts, pending_gifts }) => {
           this.updatePendingBadge(numberIn(pending_gifts));
-          // By now they may read who has got something back.
+          // The player may have sent gifts back by now, and be reading the result.
           if (!this.$('.send_all_gifts').length) return;
-          this.show(listOf(gifts).filter(isPending), pending_gifts);
-          if (this.received.size) tell();
+          this.showGifts(listOf(gifts).filter(isPending), pending_gifts);
+          if (this.received.size) showSummary();
         });
       },
       refresh: () => this.refresh(),
@@ -107,10 +107,10 @@ export class GiftsReceivedView extends ZEPView {
   sendAll(tap: ViewEvent): void {
     this.transact(tap, 'send_all_gifts', {
       draw: ({ gifts }) => {
-        const rows = listOf(gifts).map((gift) => returnedRow(this, gift));
-        this.list(rows);
+        const rows = listOf(gifts).map((gift) => returnedGiftRow(this, gift));
+        this.drawRows(rows);
         const none = rows.length ? '' : this.getText('gifts.all_thanked');
-        this.offer('send_more', { tap: 'send_more_gifts', msg_html: safeMarkup(none) });
+        this.drawSummary('send_more', { tap: 'send_more_gifts', msg_html: safeMarkup(none) });
       },
       refresh: () => this.refresh(),
     });
@@ -124,45 +124,48 @@ export class GiftsReceivedView extends ZEPView {
 
   private draw({ gifts, pending_gifts }: GiftsAnswer): void {
     this.$('#gifts_action_content').empty();
-    this.show(listOf(gifts), pending_gifts);
+    this.showGifts(listOf(gifts), pending_gifts);
     if (this.pending) this.drawBanner();
     if (!this.received.size) this.$('#gifts_content').html(this.markup('gifts_none_template', 'gifts'));
   }
 
-  private show(gifts: ReceivedGift[], pending: Numeric = 0): void {
+  private showGifts(gifts: ReceivedGift[], pending: Numeric = 0): void {
     this.received = new Map(gifts.map((gift) => [`${gift.id}`, gift]));
     this.updatePendingBadge(numberIn(pending));
-    this.list(gifts.map((gift) => ({ ...picturesOf(gift), ...receivedRow(this, gift) })));
+    this.drawRows(gifts.map((gift) => ({ ...commonVars(gift), ...receivedRow(this, gift) })));
   }
 
-  /** It stays when all are unpacked: the rows below would jump away from under the finger. */
+  /** Draws the banner. It stays when no gift is pending: otherwise the rows below would move under the finger. */
   private drawBanner(): void {
     const { pending } = this;
-    const words = pending > 1 ? MANY : pending ? ONE : NONE;
+    const texts = pending > 1 ? MANY : pending ? ONE : NONE;
     const vars = {
-      title: `${pending > 1 ? `${pending} ` : ''}${this.getText(words.title)}`,
-      note: this.getText(words.note),
+      title: `${pending > 1 ? `${pending} ` : ''}${this.getText(texts.title)}`,
+      note: this.getText(texts.note),
       waits: pending > 0,
       src: this.getImage('gifts'),
     };
-    this.$('#gifts_action_content').html(this.markup('gifts_waiting_template', 'gifts', vars));
+    this.$('#gifts_action_content').html(this.markup('gifts_pending_template', 'gifts', vars));
   }
 
-  private list(rows: object[]): void {
+  private drawRows(rows: object[]): void {
     this.$('#gifts_content').html(this.markup('gift_rows_template', 'gifts', { gifts: rows }));
   }
 
-  private offer(key: 'send_back_all' | 'send_more', vars: { tap: string; opened?: object[]; msg_html?: Markup }): void {
+  private drawSummary(
+    key: 'send_back_all' | 'send_more',
+    vars: { tap: string; opened?: object[]; msg_html?: Markup },
+  ): void {
     const title = this.getText(`gifts.${key}`);
-    this.$('#gifts_action_content').html(this.markup('gifts_told_template', 'gifts', { title, ...vars }));
+    this.$('#gifts_action_content').html(this.markup('gifts_summary_template', 'gifts', { title, ...vars }));
   }
 
-  private change(gift: ReceivedGift, row: GiftRow): void {
-    const markup = this.markup('received_content_template', 'gifts', { ...picturesOf(gift), ...row });
+  private replaceRow(gift: ReceivedGift, row: GiftRow): void {
+    const markup = this.markup('received_content_template', 'gifts', { ...commonVars(gift), ...row });
     this.$(`#container_${$.escapeSelector(`${gift.id}`)}`).replaceWith(markup);
   }
 
-  /** On the tab, which stays while the player looks at the others. */
+  /** Updates the number on the tab, which the player sees on the other tabs, too. */
   private updatePendingBadge(pending: number): void {
     this.pending = Math.max(0, pending);
     $('#gift_pending_badge')
@@ -170,28 +173,28 @@ export class GiftsReceivedView extends ZEPView {
       .toggleClass('hide', !this.pending);
   }
 
-  // --- what was tapped
+  // --- answering a gift
 
   private giftOf({ currentTarget }: ViewEvent): ReceivedGift | undefined {
     return this.received.get(currentTarget.dataset.id ?? '');
   }
 
-  private answer(
+  private respond(
     tap: ViewEvent,
     operation: 'do_accept_gift' | 'do_ignore_gift',
-    answered: (gift: ReceivedGift, response: NonNullable<GiftAnswered['response']>) => GiftRow,
+    answered: (gift: ReceivedGift, response: NonNullable<GiftResult['response']>) => GiftRow,
   ): void {
     const gift = this.giftOf(tap);
     const path = pathOf(operation, gift?.sender_id, gift?.inventory_id);
     if (!gift || !path) return;
-    act(this, tap, path, {
+    transactInRow(this, tap, path, {
       expects: ({ response }) => flagIn(response?.txn),
       refused: (msg) => showToast('failure', msg ?? this.getText('gifts.error')),
       draw: ({ response = {} }) => {
         this.received.set(`${gift.id}`, { ...gift, accepted: true });
         this.updatePendingBadge(this.pending - 1);
         if (this.$('.accept_all_gifts').length) this.drawBanner();
-        this.change(gift, answered(gift, response));
+        this.replaceRow(gift, answered(gift, response));
       },
       refresh: () => this.refresh(),
     });

@@ -6,42 +6,42 @@ import { flagIn, type Numeric } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { pathOf } from '../paths';
 import type { CatalogueAnswer, Gift } from './answers';
-import { giftsIn, tiersOf } from './catalogue';
-import { newGround } from './ground';
+import { giftsById, tiersOf } from './catalogue';
+import { openPane } from './pane';
 
 const inviter = screen('friend_inviter_view', 'FriendInviterView');
 const wishlist = screen('gifts_wishlist_view', 'GiftsWishlistView');
 
-/** All that can be given away: to many, to one player, or as a wish of the player's own. */
+/** Lists all gifts. The player chooses one for several allies, for one player, or for their own wishlist. */
 @view<GiftsShareView>({ events: { 'click .share_gift': 'shareGift' } })
 export class GiftsShareView extends ZEPView {
-  /** Those on the page, by id. */
+  /** Gifts on the page, by id. */
   private gifts = new Map<string, Gift>();
-  /** What is chosen there goes to this player alone, */
+  /** Id of the player who gets the chosen gift, or null if there may be several. */
   private single_send_uid: Numeric | null = null;
-  /** or to this place on the wishlist. */
+  /** Place on the wishlist for which the player chooses, or null. */
   private from_wl_pos: Numeric | null = null;
 
   override render(answer: CatalogueAnswer, from_send_msg = ''): void {
-    newGround(this);
+    openPane(this);
     const told = $('<p class="plate note"></p>').html(safeMarkup(from_send_msg));
     if (from_send_msg) told.appendTo(this.$('#gifts_action_content'));
-    this.$('#gifts_content').html(this.markup('gift_tiers_template', 'gifts', this.take(answer)));
+    this.$('#gifts_content').html(this.markup('gift_tiers_template', 'gifts', this.setGifts(answer)));
     this.openTiers();
   }
 
-  /** For one player alone. */
+  /** Shows the gifts for a single player. */
   reRenderShare(options: { single_share_modal: true; u_id: Numeric }): void {
     const show = (answer: CatalogueAnswer) => this.showForOne(answer, options);
     load('view_gift_send/', show, { data: { tiered_array: true, target_uid: options.u_id } });
   }
 
-  /** For a place on the player's own wishlist. */
+  /** Shows the gifts for a place on the player's own wishlist. */
   renderForWish(place: Numeric): void {
     const show = (answer: CatalogueAnswer) => {
       this.render(answer);
       this.from_wl_pos = place;
-      // The way back leads to the list of wishes.
+      // Going back leads to the wishlist.
       addLayer(this, { close: () => wishlist().reRenderWishlist(), leave: () => {} });
     };
     load('view_gift_send/', show, { data: { tiered_array: true } });
@@ -51,7 +51,7 @@ export class GiftsShareView extends ZEPView {
     const gift = this.gifts.get(tap.currentTarget.dataset.id ?? '');
     if (!gift) return;
     if (this.single_send_uid !== null) this.sendTo(this.single_send_uid, gift, tap);
-    else if (this.from_wl_pos !== null) this.wish(this.from_wl_pos, gift, tap);
+    else if (this.from_wl_pos !== null) this.changeWish(this.from_wl_pos, gift, tap);
     else {
       inviter().setGiftMode(gift);
       inviter().render();
@@ -59,7 +59,7 @@ export class GiftsShareView extends ZEPView {
   }
 
   private showForOne(answer: CatalogueAnswer, options: { single_share_modal: true; u_id: Numeric }): void {
-    const vars = { ...this.take(answer), src: this.getImage('gifts') };
+    const vars = { ...this.setGifts(answer), src: this.getImage('gifts') };
     this.single_send_uid = options.u_id;
     header().setTitle(this.getText('gifts.send_a_gift'), true);
     $('#game_content').html(this.markup('share_gift_full_modal_template', 'gifts', vars));
@@ -69,10 +69,10 @@ export class GiftsShareView extends ZEPView {
     enterContext(this, 'fullscreen', 'share_gift_modal_view', { reopen: () => this.reRenderShare(options) });
   }
 
-  /** What the catalogue is for ends with it. */
-  private take(answer: CatalogueAnswer): object {
+  /** Stores the gifts of the answer and returns them for the template. Also resets what the player chooses for. */
+  private setGifts(answer: CatalogueAnswer): object {
     const tiers = tiersOf(answer, this.getText('gifts.gift_wishlist'));
-    this.gifts = giftsIn(tiers);
+    this.gifts = giftsById(tiers);
     this.single_send_uid = this.from_wl_pos = null;
     return { tiers };
   }
@@ -99,9 +99,9 @@ export class GiftsShareView extends ZEPView {
     });
   }
 
-  private wish(place: Numeric, { id }: Gift, tap: ViewEvent): void {
+  private changeWish(place: Numeric, { id }: Gift, tap: ViewEvent): void {
     const path = pathOf('swap_wishlist_item', id, place);
-    // It answers with nothing but yes.
+    // The answer is empty, so load the wishlist.
     if (path) this.transact(tap, path, { draw: () => wishlist().reRenderWishlist(), refresh: 'nothing' });
   }
 }

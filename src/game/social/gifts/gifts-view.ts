@@ -8,11 +8,10 @@ import type { CatalogueAnswer } from './answers';
 const received = screen('gifts_received_view', 'GiftsReceivedView');
 const wishlist = screen('gifts_wishlist_view', 'GiftsWishlistView');
 
-/** By the classes of their taps. */
 const TABS = ['received', 'share', 'wishlist'] as const;
 type Tab = (typeof TABS)[number];
 
-/** What others have sent the player, what can be given away, and what the player wishes for. */
+/** The gifts screen, with tabs for received gifts, gifts to share and the wishlist. */
 @view<GiftsView>({
   events: {
     'click .show-received': 'showReceived',
@@ -21,7 +20,7 @@ type Tab = (typeof TABS)[number];
   },
 })
 export class GiftsView extends ZEPView {
-  /** What came of the last gifts, until it has been said above the catalogue. */
+  /** Message about the gifts that were just sent. It is shown once, above the gifts to share. */
   private from_send_msg = '';
 
   postInit({ sent_success_msg }: { sent_success_msg?: string }): void {
@@ -52,7 +51,7 @@ export class GiftsView extends ZEPView {
 
   private open(shown: Tab, context: Context, draw: () => void): void {
     header().setTitle(this.getText('gifts.title'));
-    // The badge on its first tab stays.
+    // Keep the tabs if they are there: the first one has a badge.
     if (!$('#gifts').length) {
       const tabs = TABS.map((tab) => ({ tab, name: this.getText(`gifts.${tab}`), is_first: tab === 'received' }));
       $('#game_content').html(this.markup('new_gift_template', 'gifts', { tabs }));

@@ -4,13 +4,13 @@ import { listOf } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { Wish } from './answers';
 import { giftOf } from './catalogue';
-import { newGround } from './ground';
+import { openPane } from './pane';
 
-/** Tells allies what the player needs most. */
+/** The player's wishlist, which allies see when they choose a gift. */
 @view<GiftsWishlistView>({ events: { 'click .bb_change_wishlist_item': 'swapItem' } })
 export class GiftsWishlistView extends ZEPView {
   override render({ wishlist }: { wishlist?: Wish[] }): void {
-    newGround(this);
+    openPane(this);
     const slots = this.formatWishlist(listOf(wishlist));
     this.$('#gifts_action_content').html(this.markup('gift_wishlist_header_template', 'gifts'));
     this.$('#gifts_content').html(this.markup('gift_wishlist_content_template', 'gifts', { slots }));
@@ -24,7 +24,7 @@ export class GiftsWishlistView extends ZEPView {
     giftChooser().renderForWish(currentTarget.dataset.place ?? '');
   }
 
-  /** As many places as there are, filled or not. */
+  /** Returns all places of the wishlist, including the empty ones. */
   private formatWishlist(wishes: Wish[]): object[] {
     const size = this.framework.config('wishlist_size');
     return Array.from({ length: size }, (_, place) => {

@@ -42,7 +42,7 @@ const row = (id: number) => text(`#container_${id} > div:first-of-type`);
 const context = () => OrrinMobile.getCurrentContext();
 const toast = () => text('.toast');
 
-test('gifts are answered side by side, and each row tells how it went', async () => {
+test('the player can answer several gifts at once, and each row shows its own result', async () => {
   reply({ 'get_gifts/': { gifts: [gift(1), gift(2), gift(3, { accepted: '1', can_gift: 1 })], pending_gifts: '2' } });
   await open();
   const first = held({ response: { txn: true, can_gift: true, msg: 'Yours <b>now</b>.' } });
@@ -68,7 +68,7 @@ test('gifts are answered side by side, and each row tells how it went', async ()
 test.each([
   [{ response: { txn: false, msg: 'Your chest is full.' } }, 'Your chest is full.'],
   [{}, 'Error, Try Again'],
-])('a gift that is not accepted waits on: %j', async (answer, words) => {
+])('a gift stays pending if accepting it fails: %j', async (answer, words) => {
   reply({ 'get_gifts/': { gifts: [gift(1)], pending_gifts: 1 }, 'do_accept_gift/11/axe': answer });
   reply({ do_accept_gift_all: answer });
   await open();
@@ -78,7 +78,7 @@ test.each([
   }
 });
 
-test('whether a lost answer was a yes shows afterwards', async () => {
+test('after a lost answer the list shows whether the gift was accepted', async () => {
   reply({ 'get_gifts/': { gifts: [gift(1)], pending_gifts: 1 }, 'do_accept_gift/11/axe': fails(500) });
   await open();
   reply({ 'get_gifts/': { gifts: [gift(1, { accepted: true })], pending_gifts: 0 } });
@@ -86,7 +86,7 @@ test('whether a lost answer was a yes shows afterwards', async () => {
   expect([badge(), row(1)]).toEqual(['', 'Gift Received! You have received the Axe']);
 });
 
-test('all are accepted at once, but for those without room, and returned', async () => {
+test('"Accept All" leaves gifts without room, and the player can send gifts back to all', async () => {
   reply({ 'get_gifts/': { gifts: [gift(1), gift(2), gift(3)], pending_gifts: 3 } });
   await open();
   reply({
@@ -101,7 +101,7 @@ test('all are accepted at once, but for those without room, and returned', async
     ['Pending Gift Ada has sent you the Axe'],
     '1',
   ]);
-  expect([text('#gifts_action_content'), $('.gifts-told .slot').length]).toEqual([
+  expect([text('#gifts_action_content'), $('.gifts-summary .slot').length]).toEqual([
     'x2 One is yours. Send Back To All',
     1,
   ]);
@@ -114,7 +114,7 @@ test('all are accepted at once, but for those without room, and returned', async
   expect(context()).toBe('gifts_share_view');
 });
 
-test('who has got something back stays to be read, however late the list of gifts comes', async () => {
+test('a late list of gifts does not replace the result of sending gifts back', async () => {
   reply({ 'get_gifts/': { gifts: [gift(1)], pending_gifts: 1 } });
   await open();
   const late = held({ gifts: [gift(2)], pending_gifts: 1 });
@@ -126,35 +126,35 @@ test('who has got something back stays to be read, however late the list of gift
   late.release();
   await server.idle();
   expect([text('#gifts_action_content'), text('#gifts_content'), badge()]).toEqual([
-    'Nobody is left to thank today. Send More',
+    "You've thanked everyone today. Send More",
     '',
     '1',
   ]);
 });
 
-test.each([{}, { gifts: null }, []])('without gifts (%j) there is a way to send one', async (answer) => {
+test.each([{}, { gifts: null }, []])('an empty list of gifts (%j) has a button to send one', async (answer) => {
   reply({ 'get_gifts/': answer });
   await open();
   await tap('.send_more_gifts');
   expect(context()).toBe('gifts_share_view');
 });
 
-test('what an answer leaves out is left out on the page', async () => {
+test('gifts with missing fields are still listed', async () => {
   reply({ 'get_gifts/': { gifts: [{ id: 1 }] }, 'view_gift_send/': {} });
   await open();
   expect(row(1)).toBe('Pending Gift has sent you the');
   await tap('.show-share');
-  expect(text('#gifts_content')).toBe('There is nothing to give away today.');
+  expect(text('#gifts_content')).toBe('You have nothing to give away today.');
 });
 
-test('a tab that fails to come leaves the one before', async () => {
+test('a tab that fails to load leaves the previous one open', async () => {
   reply({ 'get_gifts/': fails(500) });
   await open('share');
   await tap('.show-received');
   expect([context(), text('.tabs > .chosen'), $('.share_gift').length]).toEqual(['gifts_share_view', 'SHARE', 1]);
 });
 
-test('the wishlist has its places, however many wishes there are', async () => {
+test('the wishlist always has five places', async () => {
   await open('wishlist');
   expect(texts('.wish h3')).toEqual(['Net', ...Array(4).fill('Empty Slot')]);
   reply({ 'get_wishlist/': { wishlist: Array(7).fill({ id: 'axe', name: 'Axe' }) } });
@@ -162,7 +162,7 @@ test('the wishlist has its places, however many wishes there are', async () => {
   expect(texts('.wish h3')).toEqual(Array(5).fill('Axe'));
 });
 
-test('a wish is chosen for its place, until the player looks elsewhere', async () => {
+test('a tapped gift fills the chosen place of the wishlist, until the player opens another tab', async () => {
   reply({ 'swap_wishlist_item/net/2': { txn: false, msg: 'You have that.' }, 'load_gift_support_squad/1/alias': {} });
   await open('wishlist');
   await tap('[data-place="2"]');
@@ -183,7 +183,7 @@ test('a wish is chosen for its place, until the player looks elsewhere', async (
   expect(context()).toBe('friend_inviter_active_view');
 });
 
-test('a gift for one player goes to them, also at the second try, and leads back', async () => {
+test('a gift for one player can be sent again after a lost answer, and leads back to the former screen', async () => {
   reply({ 'view_gift_send/': { ...CATALOGUE, show_wishlist: 1, wishlist: [{ id: 'a/b', name: 'Wish' }] } });
   const path = 'send_single_gift/a%2Fb/7';
   const outcomes = [

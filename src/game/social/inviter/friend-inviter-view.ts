@@ -13,7 +13,7 @@ const sorter = screen('share_gift_sort_filter', 'ShareGiftSortFilterView');
 
 const LIST = '#in_game_friends_container';
 
-/** One gift, and all the allies whom it could go to. */
+/** Lets the player choose the allies who get a gift. */
 @view<FriendInviterView>({
   events: {
     'input #search_friends_val': 'filterFriends',
@@ -28,7 +28,7 @@ const LIST = '#in_game_friends_container';
 export class FriendInviterView extends ChoosingView {
   protected override readonly names = {
     player: 'bb_inviter_user',
-    mark: 'user_friend_',
+    id_prefix: 'user_friend_',
     all: 'select_all_friends',
     none: 'deselect_all_friends',
     send: 'bb_send_gifts',
@@ -41,7 +41,7 @@ export class FriendInviterView extends ChoosingView {
     path: (page, { sort }: Order) => `load_gift_support_squad/${page}/${sort}`,
     data: ({ filter }) => ({ mobile_filter: filter }),
     read: (answer: GiftTargetsAnswer) => ({ rows: listOf(answer.alliance), next: nextPage(answer) }),
-    add: (friends, answer) => this.add(friends, nextPage(answer) !== false),
+    add: (friends, answer) => this.addFriends(friends, nextPage(answer) !== false),
     more: 'bb_in_game_load_more',
   });
 
@@ -55,18 +55,18 @@ export class FriendInviterView extends ChoosingView {
     $('#game_content').html(this.markup('friend_inviter_template', 'inviter', { ...this.gift, dock }));
     this.setElement($('#share_gift_wrapper'));
     this.user_ids.clear();
-    this.mark();
+    this.updateSelection();
     const callback = () => this.loadFriends();
     this.framework.getPersistentView('share_gift_sort_filter', 'ShareGiftSortFilterView', { callback });
     sorter().render();
     this.loadFriends();
     enterContext(this, 'inline', 'friend_inviter_active_view');
-    // The gift is chosen again before anybody comes back.
+    // Going back skips this screen, since the player has to choose a gift first.
     const contexts = this.framework.fetchObject('context') || undefined;
     contexts?.abandonContexts(['friend_inviter_active_view']);
   }
 
-  // --- the search, among those who are there
+  // --- searching in the loaded allies
 
   filterFriends(): void {
     const wanted = `${this.$('#search_friends_val').val()}`.toLowerCase();
@@ -75,7 +75,7 @@ export class FriendInviterView extends ChoosingView {
     });
     const isFound = !wanted || this.$(`${LIST} li:not(.hide) h3`).length > 0;
     this.$('#nobody_found').toggleClass('hide', isFound);
-    this.mark();
+    this.updateSelection();
   }
 
   clearSearch(): void {
@@ -83,7 +83,7 @@ export class FriendInviterView extends ChoosingView {
     this.filterFriends();
   }
 
-  // --- on its way
+  // --- sending
 
   sendGifts(tap: ViewEvent): void {
     const path = pathOf('send_multi_gifts', this.gift.id);
@@ -120,8 +120,8 @@ export class FriendInviterView extends ChoosingView {
     return this.friends.choose(sorter().order);
   }
 
-  /** Who has had a gift today isn't there. */
-  private add(friends: readonly GiftTarget[], hasMore: boolean): void {
+  /** Lists the allies who can still get a gift today. */
+  private addFriends(friends: readonly GiftTarget[], hasMore: boolean): void {
     const list = $(LIST);
     list.children('.empty').remove();
     list.append(this.rows(friends.filter(({ can_gift }) => flagIn(can_gift) !== false)));

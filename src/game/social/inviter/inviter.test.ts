@@ -36,7 +36,7 @@ const listed = () => texts('#in_game_friends_container > :not(.hide) h3');
 const chosen = () => $('#in_game_friends_container .chosen').length;
 const context = () => OrrinMobile.getCurrentContext();
 
-test('at most fifty are chosen, and whoever is told so goes on from there', async () => {
+test('at most fifty allies can be selected, and the selection survives the card that says so', async () => {
   await open({ alliance: friends(60) });
   await tap('#select_all_friends');
   expect([chosen(), text('.bb_send_gifts .amount'), text('#card_container')]).toEqual([
@@ -55,13 +55,13 @@ test('at most fifty are chosen, and whoever is told so goes on from there', asyn
   expect([chosen(), $('.bb_send_gifts').is(':disabled')]).toEqual([0, true]);
 });
 
-test('exactly fifty friends can all be selected, without a word about the limit', async () => {
+test('fifty allies can all be selected without a card about the limit', async () => {
   await open({ alliance: friends(50) });
   await tap('#select_all_friends');
   expect([chosen(), $('#card_container').length]).toEqual([50, 0]);
 });
 
-test('the search hides by what was typed, and all are only those whom it leaves', async () => {
+test('the search filters by name, and "Select All" selects only what it finds', async () => {
   await open();
   expect(listed()).toEqual(['Friend 1.', 'Friend 2.', 'Friend 3.']);
   search('D 2.');
@@ -69,12 +69,12 @@ test('the search hides by what was typed, and all are only those whom it leaves'
   search('');
   expect([listed().length, chosen()]).toEqual([3, 1]);
   search('(');
-  expect([listed(), text('#nobody_found:not(.hide)')]).toEqual([[], 'Nobody here is called that.']);
+  expect([listed(), text('#nobody_found:not(.hide)')]).toEqual([[], 'No ally by that name.']);
   $('#search_friends_val').trigger('focus');
   expect([listed().length, text('#nobody_found:not(.hide)')]).toEqual([3, '']);
 });
 
-test('the server sorts or filters, and who was chosen before stays so', async () => {
+test('the server sorts and filters, and selected allies stay selected', async () => {
   player().set({ faction_id: 7 });
   await open();
   await tap('#user_friend_2');
@@ -96,14 +96,14 @@ test('the server sorts or filters, and who was chosen before stays so', async ()
   expect(text('#in_game_friends_container')).toContain('Grow Clan');
 });
 
-test('who has had a gift is not there, and only the last page says that nobody is left', async () => {
+test('allies who got a gift today are not listed, and only the last page says that all of them did', async () => {
   const served = friends(2, { can_gift: false });
   await open({ alliance: served, p_curr: 1, p_max: 3 });
   const rows = () => texts('#in_game_friends_container > li');
-  expect(rows()).toEqual(['The first have all had a gift of you today.', 'Load More']);
+  expect(rows()).toEqual(['These allies already got a gift from you today.', 'Load More']);
   reply({ 'load_gift_support_squad/2/alias': { alliance: served, p_curr: 2, p_max: 2 } });
   await tap('#bb_in_game_load_more');
-  expect(rows()).toEqual(['They all have had a gift of you today.']);
+  expect(rows()).toEqual(['They all got a gift from you today.']);
   reply({
     [FIRST]: { alliance: served, p_curr: 1, p_max: 2 },
     'load_gift_support_squad/2/alias': { alliance: friends(1) },
@@ -114,7 +114,7 @@ test('who has had a gift is not there, and only the last page says that nobody i
   expect([listed(), $('#in_game_friends_container > *').length]).toEqual([['Friend 1.'], 1]);
 });
 
-test('who could not be sent a gift is not said to have had one', async () => {
+test('an ally stays in the list after a failed gift', async () => {
   await open({ alliance: friends(1) });
   reply({ 'send_multi_gifts/net': { txn: false, msg: 'Too late.' } });
   await tap('#user_friend_1');
@@ -122,7 +122,7 @@ test('who could not be sent a gift is not said to have had one', async () => {
   expect([text('.toast'), listed(), chosen()]).toEqual(['Too late.', ['Friend 1.'], 0]);
 });
 
-test('what came of the gifts is said once, above the next choice', async () => {
+test('the result of sending gifts is shown once, above the gifts to share', async () => {
   await open();
   const answer = held({ txn: true, msg: 'On their <b>way</b>.' });
   reply({ 'send_multi_gifts/net': answer });
@@ -147,7 +147,7 @@ test.each([
   [{ txn: false, msg: 'Too late.' }, 'Too late.', 2],
   [{}, 'Unable to Send Gift(s)', 2],
   [fails(500), '', 3],
-])('gifts that are not sent are told of: %j', async (answer, words, left) => {
+])('a failed gift shows the reason: %j', async (answer, words, left) => {
   await open();
   reply({ 'send_multi_gifts/net': answer });
   await tap('#user_friend_2');

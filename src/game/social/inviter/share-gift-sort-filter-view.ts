@@ -1,7 +1,7 @@
 import { player } from '../../application';
 import { type DropdownGroup, MultiDropdownView } from '../../shell';
 
-/** The server sorts or filters, never both. */
+/** One of the two is empty: the server can't sort and filter at once. */
 export interface Order {
   sort: string;
   filter: string;
@@ -9,7 +9,7 @@ export interface Order {
 
 const OPTIONS = ['sort_alias', 'sort_level', 'sort_a_ts', 'filter_all', 'filter_is_top', 'filter_faction'] as const;
 
-/** Sorts or filters those whom a gift could go to. */
+/** The menu that sorts or filters the allies who can get a gift. */
 export class ShareGiftSortFilterView extends MultiDropdownView {
   override postInit({ callback }: { callback?(groups: DropdownGroup[]): unknown }): void {
     const isInGuild = Boolean(player().get('faction_id'));
@@ -30,8 +30,8 @@ export class ShareGiftSortFilterView extends MultiDropdownView {
   }
 
   get order(): Order {
-    const [kind = '', ...words] = (this.selected_values.sort_filters ?? '').split('_');
-    const value = words.join('_');
+    const [kind = '', ...parts] = (this.selected_values.sort_filters ?? '').split('_');
+    const value = parts.join('_');
     return kind === 'sort' ? { sort: value, filter: '' } : { sort: '', filter: value };
   }
 }

@@ -7,7 +7,7 @@ import { sendPurchase } from '../../views/purchases';
 import { listOf, numberIn } from '../../views/server-values';
 import { handleAnswer } from '../../views/transactions';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
-import { act } from '../act';
+import { transactInRow } from '../transact-in-row';
 import type { HiredOffer, HiringAnswer, InviteAnswer } from './answers';
 import { growthOf, widthOf } from './growth';
 import { refusedHiring } from './hiring';
@@ -95,7 +95,7 @@ export class InviteView extends ZEPView {
     const button = $(tap.currentTarget);
     const id = idPath(button.attr('data-uid'));
     if (!id) return;
-    act(this, tap, `invite_user_new/${id}`, {
+    transactInRow(this, tap, `invite_user_new/${id}`, {
       draw: () => {
         button.parent().html(this.markup('invite_user_sent_feedback', 'invite'));
         countInvite();

@@ -56,9 +56,9 @@ test.each([
     { friends: { width: 0 }, friends_full: true },
   ],
   [{}, { hired: false, hired_full: false, friends: false }],
-])('%j grows like this', (given, shown) => expect(growthOf(given)).toMatchObject(shown));
+])('the progress bars for %j', (given, shown) => expect(growthOf(given)).toMatchObject(shown));
 
-test('an invitation that was sent says so, and one that was refused leaves its button', async () => {
+test('a sent invitation is confirmed, and a refused one can be sent again', async () => {
   await open();
   answer({ 'invite_user_new/7': { response: { txn: false, msg: 'Ylva is busy.' } }, 'invite_user_new/8': {} });
   await tap('#user_invite_button_7 .bb_hire_ally');
@@ -71,7 +71,7 @@ test('an invitation that was sent says so, and one that was refused leaves its b
   expect(text('#user_invite_button_8')).toBe('Invite Sent!');
 });
 
-test('after 41 in a day nobody is suggested until the first are a day old', async () => {
+test('after 41 invitations in a day, no players are suggested until the first are a day old', async () => {
   const { framework } = OrrinMobile;
   const sent = (count: number, ago: number) =>
     framework.writeObject(LIMITS, { invites: Array(count).fill(now() - ago) });
@@ -90,16 +90,16 @@ test('after 41 in a day nobody is suggested until the first are a day old', asyn
 test.each([
   ['nobody', { targets: [] }, NOBODY],
   ['nobody, written as a text', { targets: '' }, NOBODY],
-  ['somebody, in a list with gaps,', { targets: { 3: { id: 7, name: 'Ylva' } } }, 'Y Ylva Invite'],
+  ['one player, in a list with gaps', { targets: { 3: { id: 7, name: 'Ylva' } } }, 'Y Ylva Invite'],
   ['no room', { invite_max: 4 }, 'You have reached your limit of Recruited Chieftains.'],
   ['no chieftain left', { targets: 'general_limit' }, ''],
-])('%s to suggest is told', async (_what, more, told) => {
+])('the page explains its suggestions: %s', async (_what, more, told) => {
   answer({ 'load_clan/': { ...CLAN, ...more } });
   await open();
   expect(text('#invite_friend_content_container')).toBe(told);
 });
 
-test('hiring counts on the page, and a refusal names what is short for the tapped offer', async () => {
+test('hiring updates the page, and a refusal says how many favor points the tapped offer needs', async () => {
   player().set({ offer_num: 12 });
   await open();
   answer({ 'do_hire_generals/3': { offer_response: { txn: false, msg: 'You need more Favor Points.' } } });
@@ -124,7 +124,7 @@ test.each([
   ['the clan', () => clan().showInvite(), '[data-target="do_hire_generals/3"]'],
   ['the card of chieftains', () => inlineCard().render('hired_tip_modal'), '.bb_buy_generals'],
   ['the shop', () => shop().showOffers(), '.offer-general-action'],
-])('words alone hire nobody: %s', async (_place, show, button) => {
+])('an answer that has only a message is a refusal: %s', async (_place, show, button) => {
   answer({
     'do_hire_generals/3': { offer_response: { msg: 'They have gone fishing.' } },
     'generals_tip_modal/': { hired_count: 0, can_hire: 1, target: 'do_hire_generals/3' },
@@ -138,7 +138,7 @@ test.each([
   expect($('.toast')).toHaveLength(0);
 });
 
-test('a code counts only when the server says so, and stays to be mended', async () => {
+test('an invalid code shows the reason and stays in the field', async () => {
   await open();
   await tap('#bb_clan_input_code');
   answer({ 'do_submit_invite_code/': { submit_code_response: { txn: 'true', msg: 'Gone stale.' } } });
@@ -156,7 +156,7 @@ test('a code counts only when the server says so, and stays to be mended', async
   expect($('#invite_failure_msg').hasClass('hide')).toBe(true);
 });
 
-test('a phone copies the code, and a link is shared only where somebody can read it', async () => {
+test('phones can copy the code, and sharing a link without a chat shows an error', async () => {
   const copy = vi.fn().mockRejectedValueOnce('denied').mockResolvedValue(undefined);
   server = await startGame({ device: { device: { platform: 'Android' } as never, clipboard: { copy } } });
   answer({
@@ -184,7 +184,7 @@ test('a phone copies the code, and a link is shared only where somebody can read
   ]);
 });
 
-test('after a lost answer the page below the card is renewed, too', async () => {
+test('after a lost answer the page below the card is refreshed, too', async () => {
   answer({ 'generals_tip_modal/': { hired_count: 0, can_hire: 1, target: 'do_hire_generals/3' } });
   answer({ 'do_hire_generals/3': fails(500), 'load_clan/': CLAN });
   await open();

@@ -1,7 +1,7 @@
 import { OrrinMobile } from '../../application';
 import type { Numeric } from '../../views/server-values';
 
-/** How long ago it was: "5m". */
+/** Returns how long ago this was: "5m". */
 export function ageOf(time: Numeric | undefined): string {
   const age = OrrinMobile.formatTime(time || Number.NaN);
   return age === 'NaNd' ? '1s' : age;

@@ -4,11 +4,11 @@ import type { LinkRewards } from '../../cards/rewards/answers';
 import type { RequestResult } from '../../views/refusals';
 import type { Numeric } from '../../views/server-values';
 
-// --- what allies do and ask for
+// --- the feed: what allies do and ask for
 
 export interface FeedAnswer extends Envelope, LinkRewards {
   social?: FeedEntry[];
-  /** The first is the usual one. */
+  /** Kinds of events to choose from. The first one is the default. */
   filter_events?: string[];
 }
 
@@ -17,17 +17,17 @@ export interface FeedEntry {
   alias: string;
   u_img_src?: string;
   ts?: Numeric;
-  /** What a tap on it does. */
+  /** Type of the action that a tap starts. */
   type?: string;
-  /** What has happened. */
+  /** Kind of the event. */
   event?: string;
-  /** What the action needs to know: "x_", then up to three pieces with a line between them. */
+  /** Up to three ids for the action, such as "x_1001_12". The leading "x" is only a marker. */
   id?: string;
   act?: { disabled?: unknown; key?: string; link?: unknown };
-  /** A text, or one with links in it. */
+  /** Plain text, or a record of a text with links. */
   msg?: string | SocialLinkRecord;
   msg_append?: string;
-  /** Whom else it is about. */
+  /** Id of the other player in the event. */
   tu_id?: Numeric;
   display_faction?: unknown;
   connected_faction_id?: Numeric;
@@ -35,46 +35,48 @@ export interface FeedEntry {
   time_left?: string;
 }
 
-/** What came of helping somebody. */
+/** The result of helping a player. */
 export interface HelpResult extends Envelope {
   response?: RequestResult & { xp?: Numeric; cash?: Numeric };
 }
 
-// --- the player's own history, and what the game tells
+// --- the player's own history, and posts about the game
 
 export interface HistoryAnswer extends Envelope, LinkRewards {
   activity?: HistoryEntry[];
-  /** What came of something that the player did before. */
-  response?: Aftermath;
+  /** The result of an earlier action of the player. */
+  response?: ActionResult;
 }
 
-export interface Aftermath {
+export interface ActionResult {
   txn?: unknown;
   msg?: string;
-  /** Health that the player lost, and the opponent. */
+  /** Health that the player lost. */
   hp?: Numeric;
+  /** Damage to the opponent. */
   dam?: Numeric;
   xp?: Numeric;
   cash?: Numeric;
   energy?: Numeric;
   stamina?: Numeric;
   inv_out?: { name: string; qty: Numeric }[];
-  /** A button that goes on from there. Its id ends in a player's where it is about one. */
+  /** A button for the next step. If it is about a player, its id ends in the player's id. */
   action?: { id?: string; state?: string; text?: string };
 }
 
 export interface HistoryEntry {
   title: string;
-  /** May have a form. */
+  /** May contain markup. */
   msg: string;
   ts?: Numeric;
-  /** Marks the entry. */
+  /** Identifies the entry. */
   full_ts?: Numeric;
-  /** Whom it was with, and what they look like. */
+  /** The other player. */
   u_id?: Numeric;
   src?: string;
+  /** The player who can be attacked in return. */
   tu_id?: Numeric;
-  /** Of the player's own doing. */
+  /** The player did this, not another one. */
   is_own?: unknown;
   type?: string;
   act?: { type?: string };
@@ -88,9 +90,9 @@ declare module '../../../framework/names' {
   interface Answers {
     load_social_new: FeedAnswer;
     'load_social_new/': FeedAnswer;
-    /** The kind of event. */
+    /** Followed by the kind of events. */
     [path: `load_social_new/personal/${string}`]: FeedAnswer;
-    /** Whom to help, with what, and 1 from the feed. */
+    /** Followed by the ids of the request for help. The feed adds a 1 to the first one. */
     [path: `do_quest_help/${string}`]: HelpResult;
     [path: `do_punch_help/${string}`]: HelpResult;
     [path: `do_contract_help/${string}`]: HelpResult;
@@ -101,7 +103,7 @@ declare module '../../../framework/names' {
     'load_mobile_news/': PostsAnswer;
     'load_game_news/': PostsAnswer;
     clear_news_count: Envelope;
-    /** The kind of entry and its mark. */
+    /** Followed by the type and the time of the entry. */
     [path: `delete_history_message/log/${string}`]: Envelope;
     'delete_all_history_messages/': Envelope;
   }

@@ -2,16 +2,16 @@ import { OrrinMobile } from '../../application';
 import { type Numeric, numberIn } from '../../views/server-values';
 import type { ViewEvent, ZEPView } from '../../views/zep-view';
 import { sendBoosts } from '../send-boosts';
-import { tellResult } from './panel/news-panel-view';
+import { showActionResult } from './panel/news-panel-view';
 
-/** What a boost fills, by the server's number for its kind. */
+/** Returns what a boost refills, by the server's number for its kind. */
 export function refillOf(kind?: Numeric): 'energy' | 'stamina' | undefined {
   const { energy_type, stamina_type } = OrrinMobile.framework.config('boosts_settings');
   if (numberIn(kind) === energy_type) return 'energy';
   return numberIn(kind) === stamina_type ? 'stamina' : undefined;
 }
 
-/** Sends a boost to one ally, and tells what came of it. `done` hears whether it was sent. */
+/** Sends a boost to one ally and shows the result. `done` learns whether it was sent. */
 export function boostAlly(
   view: ZEPView,
   tap: ViewEvent,
@@ -24,11 +24,11 @@ export function boostAlly(
   sendBoosts(view, tap, kind, [u_id], {
     draw() {
       done(true);
-      tellResult('Success', 'boost', { msg: view.getText(`social.${icon}_sent`), icon, alias });
+      showActionResult('Success', 'boost', { msg: view.getText(`social.${icon}_sent`), icon, alias });
     },
     refused(msg) {
       done(false);
-      tellResult('Failure', 'boost', { txn: false, msg, alias });
+      showActionResult('Failure', 'boost', { txn: false, msg, alias });
     },
     refresh,
   });

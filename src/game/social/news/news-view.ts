@@ -7,12 +7,12 @@ import { type Amount, gainsOf, safeMarkup, showPlayer, showRefusal } from '../..
 import { askInBackground } from '../../views/requests';
 import { flagIn, isEmpty, listOf, numberIn } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
-import type { Aftermath, FeedAnswer, HistoryAnswer, PostsAnswer } from './answers';
+import type { ActionResult, FeedAnswer, HistoryAnswer, PostsAnswer } from './answers';
 
 const history = screen('game_activity_view', 'GameActivityView');
 const posts = screen('game_news_view', 'GameNewsView');
 
-/** By the classes of their taps: what is new on each, and how the server is told that it has been read. */
+/** For each tab: its title, the count of its new entries, and the form that marks them as read. */
 const TABS = {
   activity: { text: 'news.feed_tab', count: 'history_count', read: { key: 'history', view: 'history' } },
   social: { text: 'news.social_tab', count: 'feed_count', read: { key: 'feed', view: 'social' } },
@@ -21,7 +21,7 @@ const TABS = {
 type Tab = keyof typeof TABS;
 const NAMES = Object.keys(TABS) as Tab[];
 
-/** What has happened to the player, what allies do, and what the game tells. */
+/** The news screen, with tabs for the player's history, the feed of the allies and posts about the game. */
 @view<NewsView>({
   events: {
     'click .home-show-activity': 'loadActivity',
@@ -34,7 +34,7 @@ const NAMES = Object.keys(TABS) as Tab[];
 })
 export class NewsView extends ZEPView {
   override render(answer: FeedAnswer & HistoryAnswer): void {
-    // An empty feed may be written as null.
+    // An empty feed may be null, so check only whether the field exists.
     if ('social' in answer) this.showSocial(answer);
     else this.showActivity(answer);
     showLinkRewards(answer);
@@ -42,7 +42,7 @@ export class NewsView extends ZEPView {
 
   loadActivity(): void {
     load('load_news_new/', (answer) => this.showActivity(answer), {
-      // It may only tell of something else that failed.
+      // A refusal with a history is the result of an earlier action. Show both.
       refused: (msg, answer) => (answer?.activity ? this.showActivity(answer) : showRefusal(msg)),
     });
   }
@@ -57,8 +57,8 @@ export class NewsView extends ZEPView {
 
   showActivity(answer: HistoryAnswer): void {
     this.open('activity', answer, () => history().render(answer));
-    if (!isEmpty(answer.response)) this.tell(answer.response);
-    // The context alone would lead to the feed.
+    if (!isEmpty(answer.response)) this.showResponse(answer.response);
+    // Without `reopen`, going back would open the feed.
     enterContext(this, 'inline', 'news_view', { reopen: () => this.loadActivity() });
   }
 
@@ -72,7 +72,7 @@ export class NewsView extends ZEPView {
     enterContext(this, 'inline', 'game_news_view');
   }
 
-  // --- what came of something before
+  // --- the result of an earlier action
 
   closeResponse(): void {
     this.$('#home_response').addClass('hide').empty();
@@ -87,7 +87,7 @@ export class NewsView extends ZEPView {
     if (id) showPlayer(id);
   }
 
-  private tell({ msg, action, inv_out, ...changes }: Aftermath): void {
+  private showResponse({ msg, action, inv_out, ...changes }: ActionResult): void {
     const vars = {
       colour: flagIn(changes.txn) ? 'moss' : 'ember',
       msg_html: safeMarkup(msg),
@@ -100,7 +100,7 @@ export class NewsView extends ZEPView {
       .html(this.markup('home_response_template', 'home_response', vars));
   }
 
-  private changesIn({ hp, dam, xp, cash, energy, stamina }: Aftermath): Amount[] {
+  private changesIn({ hp, dam, xp, cash, energy, stamina }: ActionResult): Amount[] {
     return gainsOf(
       ['health', -numberIn(hp)],
       ['other', dam, this.getText('home_response.dealt')],
@@ -111,14 +111,14 @@ export class NewsView extends ZEPView {
     );
   }
 
-  // --- the frame
+  // --- drawing the tabs
 
   private open(shown: Tab, { notifications }: Envelope, draw: () => void): void {
     const tabs = NAMES.map((tab) => ({
       tab,
       name: this.getText(TABS[tab].text),
       chosen: tab === shown,
-      // Whoever looks at a tab has read it.
+      // Entries of the open tab count as read.
       count: tab !== shown && Math.max(0, numberIn(notifications?.[TABS[tab].count])),
     }));
     header().setTitle(this.getText('header.news'));

@@ -34,7 +34,7 @@ const answer = (answers: Record<string, unknown>) => Object.assign(server.answer
 const badges = () => texts('#news .badge');
 const buttons = () => texts('#news_panel_contents .button');
 
-test('each tab says what is new on the others, and is read once it is open', async () => {
+test('the tabs count their new entries, and opening one marks them as read', async () => {
   const notifications = { history_count: 3, feed_count: '2', updates_count: 0 };
   answer({ 'load_news_new/': { activity: [RAID], notifications } });
   news().render({ social: [], notifications });
@@ -48,12 +48,12 @@ test('each tab says what is new on the others, and is read once it is open', asy
   expect([badges(), text('#game_news_list')]).toEqual([[], 'There is no news.']);
 });
 
-test('an empty feed opens the feed, also as null', () => {
+test('an answer with an empty feed opens the feed, even if it is null', () => {
   news().render({ social: null } as never);
   expect($('#social_feed_list')).toHaveLength(1);
 });
 
-test('the way back leads to the tab that was open', async () => {
+test('going back leads to the tab that was open', async () => {
   news().render({ social: [] });
   await tap('.home-show-activity');
   OrrinMobile.setInlineContext('shop_view');
@@ -67,7 +67,7 @@ test('the way back leads to the tab that was open', async () => {
   expect($('#social_feed_list')).toHaveLength(1);
 });
 
-test('an entry of the history offers what fits, a name in it leads to the player', async () => {
+test('an entry of the history offers its actions, and a tap on a name opens the profile', async () => {
   answer({ 'view_profile/4': { profile: { u_id: 4, name: 'Ylva' } } });
   news().render({ activity: [RAID, { ...RAID, title: 'Boost', type: 'energy_boosts_send', is_own: 1 }] });
   expect(texts('.row > div')).toEqual(['Raid Ylva has taken 25 coins. 2h', 'Boost Ylva has taken 25 coins. 2h']);
@@ -81,7 +81,7 @@ test('an entry of the history offers what fits, a name in it leads to the player
   expect([text('#profile_modal_content h2'), buttons()]).toEqual(['Ylva', []]);
 });
 
-test('an empty history says so, and what was removed leaves it empty', async () => {
+test('an empty history shows the server\'s message, and a lost answer to "Clear" loads the history again', async () => {
   news().render({ activity: [{ title: 'Empty List', msg: 'Quiet, here.' }] });
   expect([$('.row').length, text('#game_activity_list')]).toEqual([0, 'Quiet, here.']);
   news().render({ activity: [RAID] });
@@ -89,11 +89,11 @@ test('an empty history says so, and what was removed leaves it empty', async () 
   await tap('#clear_all_history');
   expect(buttons()).toEqual(['Clear All Game History', 'Cancel']);
   await tap('.bb-news-action');
-  // It may have been done: the list is asked for once more.
+  // The server may have deleted the entries, so the list is loaded again.
   expect($('.row')).toHaveLength(2);
 });
 
-test('what came of something stands above the history until it is closed', async () => {
+test('the result of an earlier action is shown above the history until the player closes it', async () => {
   const response = {
     txn: false,
     msg: 'You fell.',
@@ -127,7 +127,7 @@ test.each([
   shown.mockRestore();
 });
 
-test('addresses in the posts open outside, and nothing else does', async () => {
+test('only real addresses in the posts become links, which open in the browser', async () => {
   const opened = vi.spyOn(OrrinMobile.framework, 'openWebPage').mockReturnValue();
   const msg =
     'See https://a.example/b?c=www.d.example, www.e.example. <i title="www.f.example">Or</i> write to kari@g.example! ' +
@@ -145,7 +145,7 @@ test('addresses in the posts open outside, and nothing else does', async () => {
   opened.mockRestore();
 });
 
-test('the posts can be sorted, without counting as read once more', async () => {
+test('the posts can be filtered, which does not mark them as read again', async () => {
   answer({ 'load_mobile_news/': { posts: [{ msg: 'It fits.' }] }, 'load_game_news/': fails(500) });
   await news().loadNews();
   await server.idle();

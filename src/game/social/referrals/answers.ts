@@ -3,9 +3,9 @@ import type { Numeric } from '../../views/server-values';
 
 export interface ReferralsAnswer extends Envelope {
   show_referral_banner?: unknown;
-  /** Who has come by the player's link. */
+  /** Players who joined through the player's link. */
   referrals?: Referral[];
-  /** What there is to earn, for who brings somebody and for who is brought. */
+  /** Possible rewards, for the player who shares the link and for the one who joins. */
   rewards?: { referrer?: ReferralPrize[]; referree?: ReferralPrize[] };
 }
 
@@ -23,7 +23,7 @@ export interface ReferralReward {
   has_collected?: unknown;
   collected_time?: string;
   can_collect?: unknown;
-  /** Name the reward when it is collected. */
+  /** Both identify the reward when it is collected. */
   tier?: Numeric;
   referree?: Numeric;
 }

@@ -7,7 +7,7 @@ import type { Referral, ReferralPrize, ReferralReward, ReferralsAnswer } from '.
 
 const TEXTS = ['squad', 'invite'] as const;
 
-/** Who has come into the game by the player's link, and what that brings both of them. */
+/** Lists the players who joined through the player's link, and the rewards for both. */
 @view<ReferralsView>({
   events: { 'click #bb_invite_friends': 'inviteFriends', 'click #bb_collect_reward': 'collectReward' },
 })
@@ -19,7 +19,7 @@ export class ReferralsView extends ZEPView {
     this.draw({ referrals: [], ...answer });
   }
 
-  /** Only what the answer brings. */
+  /** Draws the parts that the answer contains. */
   private draw({ referrals, rewards }: ReferralsAnswer): void {
     if (referrals !== undefined) {
       const friends = listOf(referrals).map(friendRecord);
@@ -59,7 +59,7 @@ const friendRecord = ({ profile_pic: src, rewards, ...friend }: Referral) => ({
   rewards: listOf(rewards).map(rewardRecord),
 });
 
-/** Collected, to be collected, or not earned yet. */
+/** Returns a reward for the template: collected, ready to be collected, or not earned yet. */
 function rewardRecord({ has_collected, can_collect, ...reward }: ReferralReward): object {
   const isOver = flagIn(has_collected);
   return { ...reward, is_over: isOver, is_ready: !isOver && flagIn(can_collect) };

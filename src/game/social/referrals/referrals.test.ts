@@ -21,7 +21,7 @@ const REFERRALS = {
   rewards: { referrer: [{ chest: { name: 'Ring' } }, { achievement: { name: 'Well Known' } }], referree: [] },
 };
 
-test('a reward that is ready is collected with its marks, and a refusal leaves the friends where they are', async () => {
+test('a ready reward can be collected, and a refusal leaves the list as it was', async () => {
   const server = await startGame({ answers: { 'refresh_user/': {}, 'load_referrals/': REFERRALS } });
   await clan().showReferrals();
   const rewards = () => texts('#referrals_progress_container .arm');
@@ -45,7 +45,7 @@ test('a reward that is ready is collected with its marks, and a refusal leaves t
   expect(texts('#referrals_rewards_container .arm')).toHaveLength(2);
 });
 
-test.each([{}, { referrals: '', rewards: [] }])('who has brought nobody is told so: %j', async (answer) => {
+test.each([{}, { referrals: '', rewards: [] }])('a player without referrals sees a hint: %j', async (answer) => {
   await startGame({ answers: { 'load_referrals/': answer } as Replies });
   await clan().showReferrals();
   expect(text('#referrals_progress_container')).toContain("You currently don't have any referrals");

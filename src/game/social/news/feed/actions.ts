@@ -7,12 +7,12 @@ import type { ViewEvent } from '../../../views/zep-view';
 import { pathOf } from '../../paths';
 import type { FeedEntry } from '../answers';
 import { boostAlly } from '../boost-ally';
-import { type Call, helpPath, idsIn } from '../calls';
-import { type Deed, tellResult } from '../panel/news-panel-view';
-import { keepAccepted } from './accepted-offers';
+import { type HelpKind, helpPath, idsIn } from '../help-requests';
+import { type AllyAction, showActionResult } from '../panel/news-panel-view';
+import { saveAccepted } from './accepted-offers';
 import type { SocialFeedView } from './social-feed-view';
 
-/** An entry that the player has tapped. */
+/** A tapped entry of the feed. */
 export interface Tapped {
   feed: SocialFeedView;
   entry: FeedEntry;
@@ -21,13 +21,13 @@ export interface Tapped {
 }
 
 interface Action {
-  /** What its button says, and a sign before it. */
+  /** Text of the button, and the icon before it. */
   text: TextKey;
   icon?: string;
   run(tapped: Tapped): unknown;
 }
 
-/** What a tap on an entry does, by its type. */
+/** The actions of the entries, by type. */
 export const ACTIONS: Partial<Record<string, Action>> = {
   'attack-help': { text: 'social.attack', run: attack },
   'attack-user': { text: 'social.attack', run: attack },
@@ -57,7 +57,7 @@ function joinBattle({ entry }: Tapped): void {
   };
   load(`${path}/`, (_boss, answer) => show(answer), {
     expects: 'boss',
-    refused: (msg) => tellResult('Failure', 'boss_error', { msg }),
+    refused: (msg) => showActionResult('Failure', 'boss_error', { msg }),
   });
 }
 
@@ -70,22 +70,22 @@ function sendBoost({ feed, entry, tap }: Tapped): void {
   boostAlly(feed, tap, entry.act?.key === 'stamina' ? stamina_type : energy_type, entry, done, () => feed.refresh());
 }
 
-/** From an offer to the whole clan. */
+/** Takes a Berserker Boost that the ally offered to the whole clan. */
 function takeBoost(tapped: Tapped): void {
   const path = pathOf('use_boost/attack', tapped.entry.u_id);
   if (!path) return;
-  settle(tapped, 'attack_boost', path, {
-    wordsOf: ({ value }) => value,
-    done: () => keepAccepted(tapped.entry),
+  transactForAlly(tapped, 'attack_boost', path, {
+    messageOf: ({ value }) => value,
+    done: () => saveAccepted(tapped.entry),
   });
 }
 
 function sendGift(tapped: Tapped): void {
   const path = pathOf('send_single_gift', ...idsIn(tapped.entry.id, 2));
-  if (path) settle(tapped, 'gift', path, { done: () => log('gift') });
+  if (path) transactForAlly(tapped, 'gift', path, { done: () => log('gift') });
 }
 
-/** All that they wish for, to choose from. */
+/** Shows the gifts for this player, with their wishlist. */
 function showWishes({ entry }: Tapped): void {
   const [, id = ''] = idsIn(entry.id, 2);
   const path = pathOf('view_profile', id);
@@ -95,40 +95,44 @@ function showWishes({ entry }: Tapped): void {
   });
 }
 
-function help(call: Call): Action['run'] {
+function help(kind: HelpKind): Action['run'] {
   return (tapped) => {
-    const path = helpPath(call, tapped.entry.id);
-    if (path) settle(tapped, call, path);
+    const path = helpPath(kind, tapped.entry.id);
+    if (path) transactForAlly(tapped, kind, path);
   };
 }
 
-interface Settling<A> {
-  /** Where the words aren't in the usual place. */
-  wordsOf?(answer: A): string | undefined;
-  /** After a yes. */
+interface AllyTransaction<A> {
+  /** Returns the message if the answer has it in an unusual field. */
+  messageOf?(answer: A): string | undefined;
+  /** Runs after success. */
   done?(): void;
 }
 
-/** Does something for an ally and tells what came of it. The entry is done with, whatever that was. */
-function settle<P extends Path>(
+/** Does something for an ally and shows the result. Even after a refusal, the entry can't be tapped again. */
+function transactForAlly<P extends Path>(
   { feed, entry, button }: Tapped,
-  deed: Deed,
+  action: AllyAction,
   path: P,
-  { wordsOf = messageIn, done }: Settling<Answers[P]> = {},
+  { messageOf = messageIn, done }: AllyTransaction<Answers[P]> = {},
 ): void {
-  const tell = (txn: boolean, answer: Answers[P]) => {
+  const showResult = (txn: boolean, answer: Answers[P]) => {
     feed.disableEntry(entry);
-    feed.parseResponse(deed, { ...(answer as object), txn, msg: wordsOf(answer) || messageIn(answer) }, entry.alias);
+    feed.parseResponse(
+      action,
+      { ...(answer as object), txn, msg: messageOf(answer) || messageIn(answer) },
+      entry.alias,
+    );
   };
   feed.transact(button, path, {
     expects: () => true,
-    draw(_yes, answer) {
+    draw(_content, answer) {
       done?.();
-      tell(true, answer);
+      showResult(true, answer);
     },
-    refused: (_msg, answer) => tell(false, answer),
+    refused: (_msg, answer) => showResult(false, answer),
     refresh: () => feed.refresh(),
   });
 }
 
-const log = (action: Deed | 'boss_help'): void => OrrinMobile.logAnalyticsEvent('social_feed', { action });
+const log = (action: AllyAction | 'boss_help'): void => OrrinMobile.logAnalyticsEvent('social_feed', { action });

@@ -44,7 +44,7 @@ test.each<[type: string, id: string, path: string, reply: object]>([
   ['gift-send', 'x_axe_4', 'send_single_gift/axe/4', { txn: true, msg: 'Done' }],
   ['boost', 'x', 'use_boost/attack/4', { result: true, value: 'Done' }],
   ['request-boost', 'x', 'send_boosts/1', { txn: true }],
-])('a tap on an entry of the type %s helps, once', async (type, id, path, reply) => {
+])('a tap on an entry of the type %s helps once', async (type, id, path, reply) => {
   await open([ylva({ type, id })]);
   answer({ [path]: reply });
   await tap('.feed-entry .button');
@@ -53,7 +53,7 @@ test.each<[type: string, id: string, path: string, reply: object]>([
   expect([requestedPaths(), told()]).toEqual([[path], 'View Profile Cancel']);
 });
 
-test('an entry may lead to the profile of somebody else than its author', async () => {
+test('an entry can open the profile of another player than its author', async () => {
   answer({ 'view_profile/9': { profile: { u_id: 9, name: 'Odd' } } });
   await open([ylva({ type: 'view-profile', id: 'x_9' })]);
   await tap('.feed-entry .button');
@@ -64,29 +64,26 @@ test('an entry may lead to the profile of somebody else than its author', async 
 test.each<[string, unknown, string, boolean]>([
   ['refused', { response: { txn: false, msg: 'Somebody was faster.' } }, 'Somebody was faster. Continue', true],
   ['lost', fails(500), '', false],
-])(
-  'a call whose answer is %s is told as that, and the feed shows how things stand',
-  async (_how, reply, words, isOver) => {
-    await open([ylva({ type: 'quest-help', id: 'x_4_12' })]);
-    const fresh = held({ social: [ylva({ msg: 'is fine.' })], filter_events: KINDS });
-    answer({ 'do_quest_help/4/12/1': reply, 'load_social_new/personal/all': fresh });
-    $('.feed-entry .button').trigger('click');
-    await vi.waitFor(() => expect(requestedPaths()).toContain('load_social_new/personal/all'));
-    expect([told(), $('.is-over').length > 0]).toEqual([words, isOver]);
-    fresh.release();
-    await server.idle();
-    expect(rows()).toEqual(['is fine.']);
-  },
-);
+])('after a request for help is %s, the feed is refreshed', async (_how, reply, words, isOver) => {
+  await open([ylva({ type: 'quest-help', id: 'x_4_12' })]);
+  const fresh = held({ social: [ylva({ msg: 'is fine.' })], filter_events: KINDS });
+  answer({ 'do_quest_help/4/12/1': reply, 'load_social_new/personal/all': fresh });
+  $('.feed-entry .button').trigger('click');
+  await vi.waitFor(() => expect(requestedPaths()).toContain('load_social_new/personal/all'));
+  expect([told(), $('.is-over').length > 0]).toEqual([words, isOver]);
+  fresh.release();
+  await server.idle();
+  expect(rows()).toEqual(['is fine.']);
+});
 
-test('the feed shows how things stand after the answer to a boost got lost', async () => {
+test('the feed is refreshed after the answer to a boost got lost', async () => {
   await open([ylva({ type: 'request-boost', act: { key: 'energy' } })]);
   answer({ 'send_boosts/1': fails(500), 'load_social_new/personal/all': { social: [ylva({ msg: 'is fine.' })] } });
   await tap('.feed-entry .button');
   expect(rows()).toEqual(['is fine.']);
 });
 
-test('an offer of rage that was taken stays taken for a day and a half, one that was refused does not', async () => {
+test('an accepted boost offer stays marked for a day and a half, a refused one does not', async () => {
   const offers = [
     ylva({ type: 'boost', event: 'boost_share' }),
     ylva({ type: 'boost', event: 'boost_share', u_id: 5 }),
@@ -105,7 +102,7 @@ test('an offer of rage that was taken stays taken for a day and a half, one that
   vi.useRealTimers();
 });
 
-test('the kind that was chosen last is asked for, once, and kept', async () => {
+test('the feed opens with the kind of events that was chosen last, and loads it once', async () => {
   answer({ 'load_social_new/personal/share': { social: [ylva({ msg: 'shares.' })] } });
   await open([ylva({ msg: 'all' })]);
   await choose('share');
@@ -125,23 +122,23 @@ test('the kind that was chosen last is asked for, once, and kept', async () => {
 });
 
 test.each<[string, string[], unknown]>([
-  ["doesn't come", KINDS, fails(500)],
-  ["isn't offered any more", ['all'], undefined],
-])('where a kind %s there is everything', async (_how, kinds, reply) => {
+  ['fails to load', KINDS, fails(500)],
+  ['no longer exists', ['all'], undefined],
+])('the feed shows all events if the chosen kind %s', async (_how, kinds, reply) => {
   OrrinMobile.framework.writeString('social_pref', 'share');
   if (reply) answer({ 'load_social_new/personal/share': reply });
   await open([ylva({ msg: 'all' })], { filter_events: kinds });
   expect([rows(), chosen()]).toEqual([['all'], 'All Events']);
 });
 
-test('a kind that fails to come leaves the one before', async () => {
+test('a kind of events that fails to load leaves the previous one', async () => {
   answer({ 'load_social_new/personal/share': fails(500) });
   await open([ylva({ msg: 'all' })]);
   await choose('share');
   expect([rows(), chosen(), OrrinMobile.framework.getString('social_pref')]).toEqual([['all'], 'All Events', false]);
 });
 
-test('players write no markup, links lead on, and a tap on a face only shows who it is', async () => {
+test('texts of players are escaped, links work, and a tap on a face offers the profile', async () => {
   const msg = { base_string: '<i>%1</i> waits', link_count: 1, a: { stub: '%1', link: 'raid/', txt: '<b>Olaf</b>' } };
   const entries = [ylva({ type: 'quest-help', id: 'x_4_12', msg }), ylva({ msg: '<img src=x>', ts: 'soon' })];
   answer({ 'load_social_new/personal/all': { social: entries } });
@@ -161,7 +158,7 @@ test('players write no markup, links lead on, and a tap on a face only shows who
   expect(text('#profile_modal_content')).toContain('Ylva');
 });
 
-test('a call to a boss leads into the battle, and back, or says why not', async () => {
+test("a call to a boss opens the battle or says why it can't, and going back leads to the feed", async () => {
   await open([ylva({ type: 'boss-view', id: 'x_3_4_99' })]);
   answer({ 'do_load_boss_new/3/4/99/': {} });
   await tap('.feed-entry .button');
@@ -178,7 +175,7 @@ test('a call to a boss leads into the battle, and back, or says why not', async 
   expect([OrrinMobile.getCurrentContext(), rows()]).toEqual(['news_view', []]);
 });
 
-test('a second tap while an answer is on its way does nothing', async () => {
+test('a second tap does nothing while the first waits for its answer', async () => {
   const slow = held({ txn: true });
   answer({ 'send_boosts/1': slow });
   await open([ylva({ type: 'request-boost', act: { key: 'energy' } })]);
@@ -189,7 +186,7 @@ test('a second tap while an answer is on its way does nothing', async () => {
   expect([requestedPaths(), told()]).toEqual([['send_boosts/1'], 'Energy Boost sent! Continue']);
 });
 
-test('who has helped by a link reads it over any screen', () => {
+test('the result of helping through a link is shown over any screen', () => {
   socialFeed().parseResponse('punch', { response: { txn: true, msg: 'Kari heard it.' } }, 'Kari');
   expect([told(), text('#news_panel_msg_content b')]).toEqual(['Kari heard it. Continue', 'Kari']);
 });

@@ -7,11 +7,11 @@ import type { FeedEntry } from '../answers';
 import { isAccepted } from './accepted-offers';
 import { ACTIONS } from './actions';
 
-/** Used, or too late. */
+/** Returns whether the entry was used already, or has expired. */
 export const isOver = (entry: FeedEntry): boolean =>
   flagIn(entry.act?.disabled) === true || (entry.event === 'boost_share' && isAccepted(entry));
 
-/** For `{{> social_feed_entry_template}}`. */
+/** Returns the variables of `{{> social_feed_entry_template}}`. */
 export function rowOf(view: ZEPView, entry: FeedEntry, place: number): object {
   const { u_id, alias, u_img_src, msg, act, type = '', ts, time_left } = entry;
   const is_over = isOver(entry);
@@ -21,7 +21,8 @@ export function rowOf(view: ZEPView, entry: FeedEntry, place: number): object {
     ...faceOf({ name: alias, src: pictureOf({ u_id, src: u_img_src }) }),
     place,
     is_over,
-    // The links in it are made here: all else may be a player's words. The record must last for the next drawing.
+    // Only a record with links becomes markup: a plain text may be written by a player. Copy the record, since
+    // `renderSocialLink` changes it and the entry may be drawn again.
     typed: typeof msg === 'object' ? '' : msg,
     msg_html: typeof msg === 'object' && OrrinMobile.renderSocialLink({ ...msg }),
     age: !time_left && ts && ageOf(ts),

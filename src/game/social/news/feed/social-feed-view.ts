@@ -9,16 +9,16 @@ import { refusalIn } from '../../../views/refusals';
 import { listOf } from '../../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../../views/zep-view';
 import type { FeedAnswer, FeedEntry } from '../answers';
-import { type Deed, type Result, tellResult } from '../panel/news-panel-view';
+import { type AllyAction, type Result, showActionResult } from '../panel/news-panel-view';
 import { ACTIONS } from './actions';
 import { isOver, rowOf } from './rows';
 
-/** Where the chosen kind is kept. Others choose one before they open the news. */
-const CHOICE = 'social_pref';
-/** The server's own way to say so. */
-const EMPTY = 'Your Feed is currently empty.';
+/** Storage key of the chosen kind of events. Other screens set it before they open the feed. */
+const SAVED_KIND = 'social_pref';
+/** The server sends this message in place of an empty feed. */
+const EMPTY_FEED_MESSAGE = 'Your Feed is currently empty.';
 
-/** What allies do and ask for. */
+/** The feed of what allies do and ask for. */
 @view<SocialFeedView>({
   events: {
     'click .feed-entry': 'act',
@@ -29,37 +29,37 @@ const EMPTY = 'Your Feed is currently empty.';
 })
 export class SocialFeedView extends ZEPView {
   private entries: FeedEntry[] = [];
-  /** What is read now. */
+  /** Kind of the listed events. */
   private kind = '';
   private readonly list = new PagedList(this, {
     list: '#social_feed_list',
     path: (_page, kind: string) => `load_social_new/personal/${kind}` as const,
-    read: ({ social }) => ({ rows: listOf(social).filter(({ msg }) => msg !== EMPTY) }),
+    read: ({ social }) => ({ rows: listOf(social).filter(({ msg }) => msg !== EMPTY_FEED_MESSAGE) }),
     add: (entries) => this.draw(entries),
   });
 
-  /** The answer has entries of all kinds. The player may have chosen one. */
+  /** Draws the feed. The answer has all kinds of events. If the player has chosen one kind, it is loaded next. */
   override render(answer: FeedAnswer): void {
     OrrinMobile.setAnalyticsScreen('social_feed');
     this.setElement($('#news_collection'));
     this.$el.html(this.framework.html('social_feed_template'));
     const kinds = listOf(answer.filter_events);
-    const chosen = kinds.find((kind) => kind === this.framework.getString(CHOICE));
+    const chosen = kinds.find((kind) => kind === this.framework.getString(SAVED_KIND));
     const filter = this.setupFilter(kinds, answer);
     if (filter && chosen) filter.setActiveByKey(chosen);
     else this.show(answer);
   }
 
-  // --- the kind of events
+  // --- choosing a kind of events
 
   private setupFilter(kinds: string[], all: FeedAnswer) {
     const choose = async (key: FilterKey) => {
       const isShown = await this.list.choose(`${key}`);
       if (isShown && filter && filter.getActive() === key) {
         this.kind = `${key}`;
-        this.framework.writeString(CHOICE, this.kind);
+        this.framework.writeString(SAVED_KIND, this.kind);
       }
-      // At first there is nothing yet that could stay.
+      // If nothing is listed yet, show all events.
       if (!isShown && !this.$('#social_feed_list > li').length) this.show(all);
       return isShown;
     };
@@ -81,29 +81,29 @@ export class SocialFeedView extends ZEPView {
   private draw(entries: readonly FeedEntry[]): void {
     this.entries = [...entries];
     const rows = entries.map((entry, place) => rowOf(this, entry, place));
-    // The newest boss that waits for the player has the best place.
+    // The newest call to a boss battle stands out at the top, with a picture.
     const place = entries.findIndex((entry) => entry.type === 'boss-view' && entry.act && !isOver(entry));
     if (rows[place]) rows[place] = { ...rows[place], scene: this.getImage('boss_call') };
     this.$('#social_feed_list').append(this.markup('social_feed_entries_template', 'social', { rows }));
   }
 
-  /** After a refusal or a lost answer: it may be done already. */
+  /** Loads the listed events again. */
   refresh(): void {
     const path = this.kind ? (`load_social_new/personal/${this.kind}` as const) : 'load_social_new/';
     this.refreshFrom(path, (answer) => this.list.show(answer, this.kind));
   }
 
-  // --- an entry
+  // --- actions of an entry
 
   act(tap: ViewEvent): void {
-    // Links in it lead on by themselves.
+    // Links in the entry have handlers of their own.
     if ($(tap.target as Element).closest('a').length) return;
     const entry = this.entryOf(tap);
     if (!entry) return;
     if (isOver(entry)) this.viewProfile(entry);
     else if (entry.act) {
       const button = $(tap.currentTarget).find('.button');
-      // It waits for an answer, but the entry around it still hears taps.
+      // The button waits for an answer. The entry around it still receives taps.
       if (button.is('.disabled')) return;
       ACTIONS[entry.type ?? '']?.run({ feed: this, entry, button, tap });
     }
@@ -115,7 +115,7 @@ export class SocialFeedView extends ZEPView {
     if (entry) this.viewProfile(entry);
   }
 
-  /** The author's, unless the id of a button names another player. */
+  /** Offers the author's profile, or that of the player in the button's id. */
   viewProfile({ u_id }: FeedEntry, button_id = `view_${u_id}`): void {
     openPanel('news_panel_view', 'NewsPanelView', (panel) => panel.render(), {
       options: { type: 'social', u_id, button_id, button_class: 'view-profile-action' },
@@ -130,7 +130,7 @@ export class SocialFeedView extends ZEPView {
     footer().navClan();
   }
 
-  /** Used, or too late. */
+  /** Marks the entry as used. */
   disableEntry(entry: FeedEntry): void {
     const place = this.entries.indexOf(entry);
     entry.act = { ...entry.act, disabled: true };
@@ -138,11 +138,11 @@ export class SocialFeedView extends ZEPView {
     this.$(`.feed-entry[data-place="${place}"]`).replaceWith(row);
   }
 
-  /** Tells what was done for somebody, also by a link. */
-  parseResponse(deed: Deed, answer: Result, alias?: string): void {
+  /** Shows the result of an action for an ally. Links that help somebody use it, too. */
+  parseResponse(action: AllyAction, answer: Result, alias?: string): void {
     const isRefused = refusalIn(answer) !== undefined;
-    if (!isRefused) OrrinMobile.logAnalyticsEvent('social_feed', { action: deed });
-    tellResult(isRefused ? 'Failure' : 'Success', deed, { ...answer, alias });
+    if (!isRefused) OrrinMobile.logAnalyticsEvent('social_feed', { action });
+    showActionResult(isRefused ? 'Failure' : 'Success', action, { ...answer, alias });
   }
 
   private entryOf({ currentTarget }: ViewEvent): FeedEntry | undefined {

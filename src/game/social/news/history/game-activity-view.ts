@@ -8,7 +8,7 @@ import { ageOf } from '../age';
 import type { HistoryAnswer, HistoryEntry } from '../answers';
 import type { NewsPanelArgs } from '../panel/news-panel-view';
 
-/** What has happened to the player. */
+/** The player's history: attacks, gifts and other events. */
 @view<GameActivityView>({
   events: {
     'click .row': 'messageOptions',
@@ -27,7 +27,7 @@ export class GameActivityView extends ZEPView {
     this.draw(answer);
   }
 
-  /** Something may have been removed, or answered. */
+  /** Loads the history again, after an entry was deleted or answered. */
   refresh(): void {
     this.refreshFrom('load_news_new/', this.draw);
   }
@@ -44,7 +44,7 @@ export class GameActivityView extends ZEPView {
     this.offer({ clear_all: true, button_class: 'clear-all-action' });
   }
 
-  // --- links in a message, which lies on an entry
+  // --- links in a message (the entry must not receive their taps)
 
   viewProfile(tap: ViewEvent): void {
     tap.stopPropagation();
@@ -70,7 +70,7 @@ export class GameActivityView extends ZEPView {
 
   private draw({ activity }: HistoryAnswer): void {
     const entries = listOf(activity);
-    // The server's own way to say that there is none.
+    // The server sends this title in place of an empty list.
     const [empty] = entries.length === 1 && entries[0]?.title === 'Empty List' ? entries : [];
     this.entries = empty ? [] : entries;
     const vars = { rows: this.entries.map(rowOf), none: safeMarkup(empty?.msg) || this.getText('activity.none') };
@@ -78,7 +78,7 @@ export class GameActivityView extends ZEPView {
   }
 }
 
-/** Marks the row, for whoever removes it. */
+/** Returns the element id of the row. The panel removes the row by it. */
 const idOf = ({ full_ts, u_id }: HistoryEntry): string => `${full_ts}_${u_id ?? ''}`;
 
 const actionOf = ({ type = '', act }: HistoryEntry): string | undefined =>
@@ -90,5 +90,5 @@ function rowOf(entry: HistoryEntry, place: number): object {
   return { place, id: idOf(entry), title, msg_html: safeMarkup(msg, ...LINKS), age: ageOf(ts), ...face };
 }
 
-/** What can be tapped in a message. */
+/** Classes of the links that messages may contain. */
 const LINKS = ['view-profile-action', 'boost-action', 'user-profile-action'];

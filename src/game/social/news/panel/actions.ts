@@ -4,12 +4,12 @@ import type { NewsPanelView } from './news-panel-view';
 
 interface Action {
   text: TextKey;
-  /** Leads to somebody's profile, so no second button does. */
+  /** The action opens a profile, so the panel needs no other button for that. */
   isProfile?: true;
   run(panel: NewsPanelView): void;
 }
 
-/** What can be done about an entry, by the name that the server gives it. */
+/** The actions of the entries, by the server's names. */
 export const ACTIONS: Partial<Record<string, Action>> = {
   'battle-pass-action': { text: 'news.battle_pass_button', run: () => battlePass().showRewards() },
   'view-profile-action': { text: 'news.profile_button', isProfile: true, run: (panel) => panel.viewProfile() },
@@ -29,6 +29,6 @@ const BOOSTS: Partial<Record<string, TextKey>> = {
   stamina_boosts_send: 'news.stamina_boost_button',
 };
 
-/** What the button says. Which boosts it is about only the kind of the entry tells. */
+/** Returns the text of an action's button. For boosts it depends on the type of the entry. */
 export const textOf = (name: string, kind = ''): TextKey | undefined =>
   (name === 'boost-action' && BOOSTS[kind]) || ACTIONS[name]?.text;

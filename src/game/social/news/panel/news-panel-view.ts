@@ -18,47 +18,48 @@ import { flagIn, type Numeric } from '../../../views/server-values';
 import { view } from '../../../views/zep-view';
 import { pathOf } from '../../paths';
 import type { HelpResult } from '../answers';
-import { type Call, helpPath, idsIn } from '../calls';
-import { literally, wrapWords } from '../wrap-words';
+import { type HelpKind, helpPath, idsIn } from '../help-requests';
+import { patternOf, wrapMatches } from '../wrap-matches';
 import { ACTIONS, textOf } from './actions';
 
-/** The entry that was tapped. */
+/** The tapped entry. */
 export interface NewsPanelArgs {
-  /** What can be done about it, by the name of an action. */
+  /** Name of the entry's action. */
   button_class?: string;
-  /** The id of the entry, with what its action needs to know. */
+  /** Element id of the entry. It contains the ids that the action needs. */
   button_id?: string;
-  /** An entry of the history can be removed. */
+  /** Only entries of the history can be deleted. */
   type?: 'history' | 'social';
   action_type?: string;
   ts?: Numeric;
-  /** Whom it is about, and who can be attacked for it. */
+  /** The player who caused the entry. */
   u_id?: Numeric;
+  /** The player who can be attacked in return. */
   tu_id?: Numeric;
   is_own?: boolean;
   disabled?: boolean;
-  /** All of the history goes at once. */
+  /** The panel offers to delete the whole history. */
   clear_all?: boolean;
-  /** The screen below, which shows how things stand afterwards. */
+  /** The screen below the panel. It is refreshed after an action. */
   feed_view?: { refresh(scroll?: number): void };
 }
 
-/** What was done for a player. */
-export type Deed = Call | 'attack_boost' | 'boost' | 'gift' | 'boss_error';
+/** What the player did for an ally. */
+export type AllyAction = HelpKind | 'attack_boost' | 'boost' | 'gift' | 'boss_error';
 
 export type Result = Pick<HelpResult, 'msg' | 'response'> & {
   txn?: unknown;
-  /** The player whose name stands out. */
+  /** Name to highlight in the message. */
   alias?: string | false;
-  /** Before the words. */
+  /** Icon before the message. */
   icon?: string;
 };
 
-/** Slides up with what came of something, wherever it was done. */
-export const tellResult = (outcome: 'Success' | 'Failure', deed: Deed, result: Result): void =>
-  openPanel('news_panel_view', 'NewsPanelView', (panel) => panel[`render${outcome}`](deed, result));
+/** Shows the result of an action in a panel, over any screen. */
+export const showActionResult = (outcome: 'Success' | 'Failure', action: AllyAction, result: Result): void =>
+  openPanel('news_panel_view', 'NewsPanelView', (panel) => panel[`render${outcome}`](action, result));
 
-/** Offers what can be done about an entry of the news, and tells what came of it there and elsewhere. */
+/** The panel with the actions of a news entry. It also shows the results of actions, those of other screens included. */
 @view<NewsPanelView>({
   events: {
     'click .bb-close-panel, .bb_close_response_panel, .panel-message': 'close',
@@ -75,13 +76,13 @@ export class NewsPanelView extends BottomPanelView {
     this.entry = entry;
   }
 
-  /** The panel is closed by then: what came of its actions is for whoever still looks at the screen below. */
+  /** The panel is closed when an answer arrives. What counts is whether the screen below it is still the same. */
   override trackPresence(): () => boolean {
     const context = OrrinMobile.getCurrentContext();
     return () => OrrinMobile.getCurrentContext() === context;
   }
 
-  // --- an entry
+  // --- actions of an entry
 
   override render(): void {
     this.drawContent(this.markup('news_panel_template', ['news', 'social'], this.buildTemplateVars()));
@@ -92,7 +93,7 @@ export class NewsPanelView extends BottomPanelView {
     ACTIONS[this.entry.button_class ?? '']?.run(this);
   }
 
-  /** Whom the entry names, or else who has caused it. */
+  /** Opens the profile of the player in the entry's id, or else of its author. */
   viewProfile(): void {
     const [id = this.entry.u_id] = idsIn(this.entry.button_id);
     if (id) showPlayer(id);
@@ -111,24 +112,24 @@ export class NewsPanelView extends BottomPanelView {
     attackPlayer(this, undefined, idsIn(this.entry.button_id)[0]);
   }
 
-  help(call: Call): void {
-    const path = helpPath(call, this.entry.button_id);
+  help(kind: HelpKind): void {
+    const path = helpPath(kind, this.entry.button_id);
     if (!path) {
       showRefusal(this.getText('news.expired'));
       return;
     }
-    const refresh = this.refreshing();
+    const refresh = this.refreshLater();
     this.transact(undefined, path, {
       expects: ({ response }) => flagIn(response?.txn),
       draw: (_yes, answer) => {
-        tellResult('Success', call, answer);
+        showActionResult('Success', kind, answer);
         inlineCard().render('modal', this.getText('news.helped'));
         refresh();
       },
       refused: (msg) => {
-        tellResult('Failure', call, { msg });
+        showActionResult('Failure', kind, { msg });
       },
-      refresh: refresh,
+      refresh,
     });
   }
 
@@ -136,22 +137,22 @@ export class NewsPanelView extends BottomPanelView {
     const { action_type, ts, button_id } = this.entry;
     this.close();
     const path = pathOf('delete_history_message/log', action_type, ts);
-    if (path) this.erase(path, `#${CSS.escape(`${button_id}`)}`);
+    if (path) this.deleteEntries(path, `#${CSS.escape(`${button_id}`)}`);
   }
 
   clearAllHistory(): void {
-    this.erase('delete_all_history_messages/', '#game_activity_list > .row');
+    this.deleteEntries('delete_all_history_messages/', '#game_activity_list > .row');
   }
 
-  private erase(path: Extract<Path, `delete_${string}`>, entries: string): void {
+  private deleteEntries(path: Extract<Path, `delete_${string}`>, entries: string): void {
     this.transact(undefined, path, {
       draw: () => $(entries).remove(),
-      refresh: this.refreshing(),
+      refresh: this.refreshLater(),
     });
   }
 
-  /** For later: by then the panel may be about something else. */
-  private refreshing(): () => void {
+  /** Returns a function that refreshes the screen below. The panel may show another entry by the time it is called. */
+  private refreshLater(): () => void {
     const { feed_view } = this.entry;
     return () => feed_view?.refresh($('#page_wrapper').scrollTop());
   }
@@ -168,37 +169,37 @@ export class NewsPanelView extends BottomPanelView {
     };
   }
 
-  // --- what came of something
+  // --- results
 
-  renderSuccess(deed: Deed, result: Result = {}): void {
+  renderSuccess(action: AllyAction, result: Result = {}): void {
     const { xp, cash } = result.response ?? {};
     const gains = gainsOf(['coin', cash], ['other', xp, this.getText('header.xp')]);
-    this.tell(
-      { id: 'news_panel_success', colour: 'moss', sign: 'sent', gains, icon: deed === 'attack_boost' && 'boosts' },
+    this.drawResult(
+      { id: 'news_panel_success', colour: 'moss', sign: 'sent', gains, icon: action === 'attack_boost' && 'boosts' },
       result,
     );
   }
 
-  renderFailure(_deed: Deed, result: Result = {}): void {
-    this.tell(
-      { id: 'news_panel_failure', colour: 'ember', sign: 'send-fail', words: this.getText('panel.refused') },
+  renderFailure(_action: AllyAction, result: Result = {}): void {
+    this.drawResult(
+      { id: 'news_panel_failure', colour: 'ember', sign: 'send-fail', text: this.getText('panel.refused') },
       result,
     );
   }
 
-  private tell(
-    { words = '', ...look }: { words?: string; icon?: unknown; [part: string]: unknown },
+  private drawResult(
+    { text = '', ...vars }: { text?: string; icon?: unknown; [name: string]: unknown },
     result: Result,
   ): void {
-    const { icon = look.icon, alias } = result;
-    const msg_html = safeMarkup(withPlainSpaces(messageIn(result.response) ?? messageIn(result) ?? words));
-    this.drawContent(this.markup('news_panel_result_template', 'social', { ...look, icon, msg_html }));
+    const { icon = vars.icon, alias } = result;
+    const msg_html = safeMarkup(withPlainSpaces(messageIn(result.response) ?? messageIn(result) ?? text));
+    this.drawContent(this.markup('news_panel_result_template', 'social', { ...vars, icon, msg_html }));
     this.highlightAlias(alias);
   }
 
   private highlightAlias(alias: Result['alias']): void {
-    const [words] = this.$('#news_panel_msg_content');
-    if (words && alias) wrapWords(words, literally(alias), highlighted);
+    const [message] = this.$('#news_panel_msg_content');
+    if (message && alias) wrapMatches(message, patternOf(alias), highlighted);
   }
 }
 

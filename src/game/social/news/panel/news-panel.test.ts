@@ -5,7 +5,7 @@ import { tap, text, texts } from '../../../../testing/player';
 import { type GameServer, held, type Replies, requestedPaths } from '../../../../testing/server';
 import { OrrinMobile } from '../../../application';
 import { openPanel } from '../../../shell';
-import { type NewsPanelArgs, tellResult } from './news-panel-view';
+import { type NewsPanelArgs, showActionResult } from './news-panel-view';
 
 const RAID: NewsPanelArgs = {
   type: 'history',
@@ -45,24 +45,20 @@ test.each<[string, NewsPanelArgs, string[]]>([
     { ...RAID, button_class: 'boost-action', action_type: 'stamina_boosts_send', is_own: true },
     ['Use Stamina Boosts', 'Remove From News'],
   ],
-  [
-    'what the client has never heard of',
-    { ...RAID, button_class: 'dance-action' },
-    ['View Profile', 'Remove From News'],
-  ],
+  ['an entry of an unknown type', { ...RAID, button_class: 'dance-action' }, ['View Profile', 'Remove From News']],
   [
     'all of the history',
     { type: 'history', button_class: 'clear-all-action', clear_all: true },
     ['Clear All Game History'],
   ],
-  ['somebody in the feed', { type: 'social', button_class: 'view-profile-action', u_id: 5 }, ['View Profile']],
-  ['what is over', { ...RAID, button_class: 'quest-help-action', disabled: true }, []],
-])('about %s the player can do this', (_what, entry, offered) => {
+  ['a player in the feed', { type: 'social', button_class: 'view-profile-action', u_id: 5 }, ['View Profile']],
+  ['an expired entry', { ...RAID, button_class: 'quest-help-action', disabled: true }, []],
+])('the panel offers the actions for %s', (_what, entry, offered) => {
   open(entry);
   expect(buttons()).toEqual([...offered, 'Cancel']);
 });
 
-test('an entry goes once the server has forgotten it, and stays with the reason if it has not', async () => {
+test('an entry disappears after the server has deleted it, and a refusal shows the reason', async () => {
   answer({ 'delete_history_message/log/raid/17': { txn: false, msg: 'It is carved in stone.' } });
   open(RAID);
   await tap('.bb-remove-post');
@@ -76,7 +72,7 @@ test('an entry goes once the server has forgotten it, and stays with the reason 
   expect(entries()).toBe(0);
 });
 
-test('who helps an ally reads what it has brought, and why not', async () => {
+test('helping an ally shows the reward, or the reason for a refusal', async () => {
   const call = { type: 'history', button_class: 'quest-help-action', button_id: '17_1002_12' } as const;
   const response = { txn: true, msg: 'You have carried the&nbsp;anchor.', cash: 40, xp: 1 };
   answer({ 'do_quest_help/1002/12/1': { response } });
@@ -97,7 +93,7 @@ test('who helps an ally reads what it has brought, and why not', async () => {
   ]);
 });
 
-test('who has gone elsewhere hears of it in passing', async () => {
+test('players who have left the screen see the result as a toast', async () => {
   const slow = held({ response: { txn: true, msg: 'Done.' } });
   answer({ 'do_punch_help/5/6': slow });
   open({ button_class: 'punch-help-action', button_id: 'x_5_6' });
@@ -108,12 +104,12 @@ test('who has gone elsewhere hears of it in passing', async () => {
   expect([$('#news_panel_success').length, text('.toast')]).toEqual([0, 'Done.']);
 });
 
-test('a name stands out in what is told, and nothing that players write is markup', () => {
+test("the ally's name is highlighted in the result, and scripts in the message are removed", () => {
   const msg = '<i title="A.B">A.B</i> thanks you, AxB does not. <img src=x onerror="alert(1)">';
-  tellResult('Success', 'boost', { response: { txn: true, msg }, alias: 'A.B' });
+  showActionResult('Success', 'boost', { response: { txn: true, msg }, alias: 'A.B' });
   expect(texts('#news_panel_msg_content b')).toEqual(['A.B']);
   expect($('#news_panel_msg_content img')).toHaveLength(0);
-  tellResult('Failure', 'gift', {});
+  showActionResult('Failure', 'gift', {});
   expect(told()).toBe("That can't be done now. Continue");
   expect($('#news_panel_success')).toHaveLength(0);
 });

@@ -6,20 +6,20 @@ import { ageOf } from '../age';
 import type { PostsAnswer } from '../answers';
 import { linkify } from './linkify';
 
-/** What the player can choose to read. The requests are named alike. */
+/** Kinds of posts. The requests have the same names. */
 const KINDS = ['all_news', 'mobile_news', 'game_news'] as const;
 type Kind = (typeof KINDS)[number];
 
 type Post = NonNullable<PostsAnswer['posts']>[number];
 
-/** What the game tells everybody. */
+/** Lists posts about the game. */
 @view<GameNewsView>({ events: { 'click .news-link': 'clickLink' } })
 export class GameNewsView extends ZEPView {
   private readonly posts = new PagedList(this, {
     list: '#game_news_list',
     path: (_page, kind: Kind) => `load_${kind}/` as const,
     read: ({ posts }) => ({ rows: listOf(posts) }),
-    add: (posts) => this.add(posts),
+    add: (posts) => this.addPosts(posts),
     empty: this.getText('filter_game_news.none'),
   });
 
@@ -44,7 +44,7 @@ export class GameNewsView extends ZEPView {
     });
   }
 
-  private add(posts: readonly Post[]): void {
+  private addPosts(posts: readonly Post[]): void {
     const vars = posts.map(({ title, msg, ts }) => ({
       title_html: safeMarkup(title),
       msg_html: linkify(msg),

@@ -1,16 +1,16 @@
 import type { Markup } from '../../../../framework/names';
 import { safeMarkup } from '../../../shell';
-import { wrapWords } from '../wrap-words';
+import { wrapMatches } from '../wrap-matches';
 
-/** A whole web address, one that begins with "www.", or that of a mailbox. */
+/** Matches web addresses, also those that begin with "www.", and e-mail addresses. */
 const ADDRESSES =
   /\b(?:https?|ftp):\/\/[\w+&@#/%?=~|!:,.;-]*[\w+&@#/%=~|-]|(?<!\/)\bwww\.\S+\b|[\w.-]+@[\w-]+(?:\.[a-z]{2,})+/gi;
 
-/** The text with its addresses as links, which `news-link` opens. */
+/** Turns the addresses in a text into links. `GameNewsView` opens them. */
 export function linkify(text: string): Markup {
   const page = document.createElement('template');
   page.innerHTML = safeMarkup(text);
-  wrapWords(page.content, ADDRESSES, linkTo);
+  wrapMatches(page.content, ADDRESSES, linkTo);
   return page.innerHTML as Markup;
 }
 

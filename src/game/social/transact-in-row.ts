@@ -4,27 +4,27 @@ import { sendPurchase } from '../views/purchases';
 import { handleAnswer, type Transaction } from '../views/transactions';
 import type { ViewEvent, ZEPView } from '../views/zep-view';
 
-interface Act<A> extends Omit<Transaction<A>, 'expects' | 'draw' | 'toast'> {
+interface RowTransaction<A> extends Omit<Transaction<A>, 'expects' | 'draw' | 'toast'> {
   draw(answer: A): void;
-  /** What a yes must bring. */
+  /** Returns whatever a successful answer must contain. */
   expects?(answer: A): unknown;
 }
 
 /**
- * As `transact` of the views, for what a player does row by row, quickly: the row's own buttons wait for the answer, those
- * of the others don't.
+ * Does the same as `transact` of the views for one row of a list. Only the buttons of that row wait for the answer, so
+ * that the player can go on with the next one.
  *
- *   act(this, tap, `do_accept_gift/${id}`, { draw: () => row.addClass('calm') });
+ *   act(this, tap, `do_accept_gift/${id}`, { draw: () => row.addClass('done') });
  */
-export async function act<P extends Path>(
+export async function transactInRow<P extends Path>(
   view: ZEPView,
   { currentTarget }: ViewEvent,
   path: P,
-  { draw, expects, refused, refresh, ...request }: Act<Answers[P]>,
+  { draw, expects, refused, refresh, ...request }: RowTransaction<Answers[P]>,
 ): Promise<void> {
   const isPresent = view.trackPresence();
   const buttons = $(currentTarget).closest('li').find('.button:not(.disabled)').addClass('disabled');
   const answer = await sendPurchase(path, { suppress_load_fn: true, ...request });
   buttons.removeClass('disabled');
-  handleAnswer(answer, isPresent(), { expects, draw: (_brought, brought) => draw(brought), refused, refresh });
+  handleAnswer(answer, isPresent(), { expects, draw: (_content, content) => draw(content), refused, refresh });
 }

@@ -3,19 +3,19 @@ import type { ChatRoom } from '../shell/chat';
 import type { RequestResult } from '../views/refusals';
 import type { Numeric } from '../views/server-values';
 
-/** What any answer may carry beside its own fields; the answer hook handles these. */
+/** Fields that any answer may have in addition to its own. The response hook handles them. */
 export interface Envelope extends RequestResult {
   user?: Partial<PlayerRecord>;
-  /** Exactly true ends the session. */
+  /** Only `true` ends the session. */
   invalid?: boolean;
-  /** With `invalid`, on a social-network sign-in: that network's session has run out. */
+  /** Sent with `invalid` if the session of the social network has expired. */
   expired_token?: boolean;
-  /** What waits for the player. Those that are left out stay as they are. */
+  /** Counts for the badges. Missing ones keep their value. */
   notifications?: Notifications;
   signed_request?: string;
-  /** Present with any value: the client asks for `mobile_network_updates`. */
+  /** If this field exists, whatever its value, the client requests `mobile_network_updates`. */
   network_updates?: unknown;
-  /** Present with any value: the connection card is shown. */
+  /** If this field exists, whatever its value, the client shows the connection card. */
   abort_execution?: unknown;
 }
 
@@ -41,11 +41,11 @@ export interface NetworkUpdatesAnswer extends Envelope {
   };
 }
 
-/** `txn` true shows the reward card with the record; `checked` true ends the asking. */
+/** If `txn` is true, the reward card appears. If `checked` is true, the client stops asking for this reward. */
 export interface InstallReward {
   txn?: boolean;
   checked?: boolean;
-  /** Which card tells of it, and what an ordinary one says. */
+  /** Selects the reward card. `msg` is the text of the ordinary one. */
   key?: string;
   msg?: string;
 }
@@ -59,7 +59,7 @@ export interface PolledData extends Envelope {
 
 export type CountName =
   | 'alliance_count'
-  // What the alerts are made up of.
+  // Counts behind the alerts.
   | 'invite_count'
   | 'earn_count'
   | 'boost_count'
@@ -67,32 +67,32 @@ export type CountName =
   | 'updates_count'
   | 'history_count'
   | 'message_count'
-  // Letters, by inbox.
+  // Messages in each inbox.
   | 'squad_message_count'
   | 'public_message_count'
   | 'faction_count';
 
 export interface TopEvent {
   event_type_code: Numeric;
-  /** Values by placeholder name, written with percent signs: "%cash%". */
+  /** Values of the placeholders in the notice, such as "%cash%". */
   event_data_array: Record<string, string>;
 }
 
-/** What the home screen draws; everything may be missing. */
+/** Content of the home screen. Every field may be missing. */
 export interface HomeAnswer extends Envelope {
   chat?: { room?: ChatRoom };
 }
 
-/** An answer that the `Router` turns into a screen by the first key that it finds. */
+/** An answer for which the `Router` opens a screen. Its fields tell which one. */
 export interface RoutedAnswer extends Envelope {
   type?: string;
   response?: { msg?: string };
-  /** Put in by a caller that wants the new screen scrolled to a place. */
+  /** Added by callers that want the new screen to scroll to an element. */
   scroll_to_object?: { scroll_id: string; target_id: string; offset?: number; duration?: number } | null;
   [featureKey: string]: unknown;
 }
 
-/** What came of helping a friend. */
+/** The result of helping a friend. */
 export interface HelpAnswer extends Envelope {
   response?: { msg?: string };
 }

@@ -5,13 +5,13 @@ import type { Context } from './navigation/contexts';
 import type { Orrin } from './orrin';
 import { player } from './session/player';
 
-/** What the player has set. What an older version of the game has stored may lack parts. */
+/** The player's settings. Those stored by older versions of the game may lack some parts. */
 export interface Settings {
   audio?: Partial<ConfigTables['default_game_settings']['audio']>;
   [name: string]: unknown;
 }
 
-/** Short ways to the shared objects; without the object they answer its default. */
+/** Shortcuts to operations of the shared objects. If an object doesn't exist, they return a default. */
 export const forwards = {
   setSoftContext(this: Orrin, name: string, callback?: Callback): void {
     contextsOf(this)?.setSoftContext(name, callback);
@@ -59,7 +59,7 @@ export const forwards = {
     return contextsOf(this)?.current_context || '';
   },
 
-  /** Without one the player's own. */
+  /** Returns the guild that the player looked at last, or else their own. */
   getLastViewedFactionID(this: Orrin): string | number | false {
     const { framework } = this;
     const viewed = framework.getString('last_viewed_faction_id');

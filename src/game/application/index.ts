@@ -59,7 +59,7 @@ const subjects = [
   forwards,
 ];
 
-/** The operations of all subjects, as one type. */
+/** The operations of all subjects, combined into one type. */
 type Joined<S> = (S extends unknown ? (subject: S) => void : never) extends (all: infer All) => void ? All : never;
 export type Operations = Joined<(typeof subjects)[number]>;
 

@@ -13,7 +13,7 @@ import { player } from './session/player';
 
 const paths = ({ requests }: Awaited<ReturnType<typeof startGame>>) => requests.map(({ path }) => path);
 const stored = (...fields: string[]): unknown[] => fields.map((field) => player().get(field as 'user_id'));
-/** What analytics were told, event by event. */
+/** The events sent to analytics. */
 const events = () => vi.mocked(OrrinMobile.logAnalyticsEvent).mock.calls;
 
 beforeEach(() => {
@@ -25,7 +25,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-test('a player who was here before comes to the home screen without being asked', async () => {
+test('a returning player gets to the home screen without signing in', async () => {
   const server = await startGame({ device: { device: phone } });
   expect(paths(server)).toEqual([
     'load_user/',
@@ -41,7 +41,7 @@ test('a player who was here before comes to the home screen without being asked'
   expect(stored('user_id', 'is_valid', 'sex', 'in_faction')).toEqual([1001, true, 'U', false]);
 });
 
-test('a new player is asked to sign in, and the marks of the first start are left once', async () => {
+test('a new player sees the login screen, and the events of the first start are sent once', async () => {
   await startGame({ network: false });
   expect(OrrinMobile.isCurrentContext('initial_login_view')).toBe(true);
   const reason = 'auth_check_false';
@@ -60,7 +60,7 @@ test.each([
   ['no_user_server_response', {}],
   ['no_user_server_response', { user: [] as never }],
   ['invalid_server_response', { invalid: true, user: { u_id: 1001 } }],
-])('without a player the login screen opens once: %s', async (reason, answer) => {
+])("if the player can't be loaded, the login screen opens once: %s", async (reason, answer) => {
   const server = await startGame({ answers: { 'load_user/': answer } });
   expect(OrrinMobile.isCurrentContext('initial_login_view')).toBe(true);
   expect(stored('is_valid')).toEqual([false]);
@@ -70,7 +70,7 @@ test.each([
   expect(paths(server)).toEqual(['load_user/']);
 });
 
-test('who signs in after a session has ended finds the home screen, drawn once', async () => {
+test('signing in after a session has ended opens the home screen once', async () => {
   const server = await startGame();
   const { framework } = OrrinMobile;
   const header = framework.fetchView('header');
@@ -102,7 +102,7 @@ test('who signs in after a session has ended finds the home screen, drawn once',
   expect(framework.fetchView('header')).toBe(header);
 });
 
-test('who signs in while another request is under way comes into the game too', async () => {
+test('signing in works while another request is running', async () => {
   const slow = held({});
   const server = await startGame({ network: false, answers: { 'refresh_user/': slow } });
   const { framework } = OrrinMobile;
@@ -113,7 +113,7 @@ test('who signs in while another request is under way comes into the game too', 
   await server.idle();
 });
 
-test('somebody who signs in while playing gets a home screen too', async () => {
+test('signing in during the game opens the home screen too', async () => {
   const server = await startGame();
   OrrinMobile.framework.notify('user_authenticated', 'app');
   expect($('#game_content').children()).toHaveLength(0);
@@ -121,7 +121,7 @@ test('somebody who signs in while playing gets a home screen too', async () => {
   expect($('#home_content')).toHaveLength(1);
 });
 
-test('the next player has nothing of the one before', async () => {
+test("the next player has none of the previous player's data", async () => {
   const staff = { u_id: 1001, admin: true, ftue_key: 'quest_1', faction_id: 7 };
   const server = await startGame({ answers: { 'load_user/': { user: staff }, 'load_quest/': { quests: [] } } });
   server.answers['load_user/'] = { user: { u_id: 1002 } };
@@ -137,7 +137,7 @@ test('the next player has nothing of the one before', async () => {
   expect(OrrinMobile.isCurrentContext('home_view')).toBe(true);
 });
 
-test('a home screen that is asked for in the background is drawn once the player is back', async () => {
+test('a home screen requested in the background opens when the player returns', async () => {
   const leave = () => {
     window.isAppBackgrounded = true;
     return { user: { u_id: 1001 } };
@@ -151,7 +151,7 @@ test('a home screen that is asked for in the background is drawn once the player
 });
 
 test.each(['load_user/', 'load_home_new/'] as const)(
-  'a start whose answer to %s gets lost while the phone is put away goes on when the player is back',
+  'if the answer to %s gets lost in the background, the start continues when the player returns',
   async (path) => {
     const lose = () => {
       window.isAppBackgrounded = true;
@@ -171,15 +171,15 @@ test.each([
   ['load_home_new/', 'text/html'],
   ['load_home_new/', 'application/json'],
   ['load_user/', 'text/html'],
-])('a page in place of an answer to %s, sent as %s, is told', async (path, type) => {
+])('a web page instead of an answer to %s, sent as %s, shows an error', async (path, type) => {
   await startGame({ answers: { [path]: garbled('<h1>Sign in to this network</h1>', type) } });
   expect($('#card_container').text()).toContain(ZEPLanguage.fetch('card.internet_filter'));
 });
 
 test.each<[string, () => void]>([
-  ['asks for it again in the loading panel', () => $('#bb_refresh_page').trigger('click')],
-  ['comes back to it', () => reload('home_view')],
-])('what begins with the first home screen begins also when the player %s before it is there', async (_, again) => {
+  ['reloads it from the loading panel', () => $('#bb_refresh_page').trigger('click')],
+  ['returns to it', () => reload('home_view')],
+])('the background tasks start once, even if the player %s before the first home screen is there', async (_, again) => {
   const slow = held({});
   let asked = 0;
   const answers = { 'load_home_new/': () => (asked++ ? {} : slow()) };
@@ -195,7 +195,7 @@ test.each<[string, () => void]>([
   expect(begun()).toHaveLength(1);
 });
 
-test('after a start inside the tutorial it begins with the first home screen too', async () => {
+test('after a start in the tutorial, the background tasks start with the first home screen', async () => {
   const user = { u_id: 1001, ftue_key: 'quest_1' };
   const server = await startGame({
     device: { device: phone },
@@ -207,15 +207,12 @@ test('after a start inside the tutorial it begins with the first home screen too
   expect([window.hasBootedAppHome, paths(server)]).toEqual([true, expect.arrayContaining(['check_version/'])]);
 });
 
-test.each([null, false])(
-  'without news from the server (%s) the home screen leads to everything else',
-  async (answer) => {
-    await startGame({ answers: { 'load_home_new/': () => answer as never } });
-    expect($('#bb_home_quests')).toHaveLength(1);
-  },
-);
+test.each([null, false])('the home screen opens even if its answer is %s', async (answer) => {
+  await startGame({ answers: { 'load_home_new/': () => answer as never } });
+  expect($('#bb_home_quests')).toHaveLength(1);
+});
 
-test('what nobody waits for may fail without a word', async () => {
+test('failed background requests stay silent', async () => {
   const gated_features = { tier: 1, locked_features: [], feature_unlock_lvls: {}, has_seen_feature_unlocked: {} };
   const asides = [
     'get_carousel_data/',
@@ -236,13 +233,13 @@ test('what nobody waits for may fail without a word', async () => {
   expect($('#card_container')).toHaveLength(0);
 });
 
-test('a player in the tutorial is sent to its stage instead', async () => {
+test('a player in the tutorial starts on the screen of their stage', async () => {
   const user = { u_id: 1001, ftue_key: 'quest_1' };
   const server = await startGame({ answers: { 'load_user/': { user }, 'load_quest/': { quests: [] } } });
   expect(paths(server)).toEqual(['load_user/', 'load_quest/']);
 });
 
-test('locked features belong to the player who has them', async () => {
+test('locked features are reset for the next player', async () => {
   const gated_features = { tier: 1, locked_features: [], feature_unlock_lvls: {}, has_seen_feature_unlocked: {} };
   const user = { u_id: 1001, gated_features: false as const };
   await startGame({ answers: { 'load_user/': { user }, 'save_gated_unlocked_state/': {} } });
@@ -258,7 +255,7 @@ test('locked features belong to the player who has them', async () => {
 test.each([
   [true, 'success', false],
   [false, 'failed', true],
-])('an expired social-network session is renewed: %s', async (signedIn, result, loginScreen) => {
+])('an expired session of the social network can be renewed: %s', async (signedIn, result, loginScreen) => {
   const alert = vi.fn();
   await startGame({ device: { dialogs: { alert, confirm: () => true } }, network: 'fb' });
   vi.spyOn(OrrinMobile.framework, 'qAuthFB').mockResolvedValue(signedIn);
@@ -268,7 +265,7 @@ test.each([
   expect(OrrinMobile.isCurrentContext('initial_login_view')).toBe(loginScreen);
 });
 
-test('a page whose header can not be drawn starts anew', async () => {
+test("the page reloads if the header can't be drawn", async () => {
   const server = await startGame();
   const header = OrrinMobile.framework.fetchView('header');
   if (header)
@@ -281,7 +278,7 @@ test('a page whose header can not be drawn starts anew', async () => {
   expect(server.requests).toEqual([]);
 });
 
-test('the server hears when another account signs in where one did before', async () => {
+test('the server is told when a different account signs in on the same network', async () => {
   const server = await startGame({ answers: { 'log_notice/': {} } });
   const notices = () => server.requests.filter(({ path }) => path === 'log_notice/');
   OrrinMobile.setUser({ user: { u_id: 1001, lvl: 12 } });
@@ -301,7 +298,7 @@ test.each([
   ['<p class="sunk"><i class="icon-check"></i></p>', undefined],
   ['<a class="button"></a>', 'button_regular'],
   ['<a class="button nosound"></a>', undefined],
-])('%s sounds like %s', async (markup, sound) => {
+])('a tap on %s plays %s', async (markup, sound) => {
   await startGame();
   const played = vi.spyOn(OrrinMobile, 'playSoundEffect').mockReturnValue();
   const button = $(markup).appendTo('#game_content');
@@ -317,7 +314,7 @@ test.each([
   expect(played).toHaveBeenCalledTimes(sound ? 1 : 0);
 });
 
-test('a list of choices opens on iOS: the browser hears of the whole tap', async () => {
+test('a select list opens on iOS, because the browser gets the whole tap', async () => {
   await startGame({ device: { device: { ...phone, platform: 'iOS' } } });
   const end = new TouchEvent('touchend', { bubbles: true, cancelable: true });
   $('<select></select>').appendTo('#game_content')[0]?.dispatchEvent(end);

@@ -15,26 +15,26 @@ import { player } from './session/player';
 
 const CONNECTION_CHECK_INTERVAL = 3000;
 
-/** The first screen would be drawn without them, and then once more. */
+/** Fonts to load early. Otherwise the first screen would be drawn without them and then again. */
 const FONTS = ['1em icons', '600 1em "Grenze Gotisch"', '700 1em "Barlow Semi Condensed"'];
 
-/** A button that is off hears nothing: what has a lock stands in its place. */
+/** Elements that make a sound. Disabled buttons get no events: the ones with a lock replace them. */
 const ELEMENTS_WITH_SOUND = '.button, .alert-close, .locked, .sunk, .gated-badge';
 
 declare global {
   interface Window {
-    /** For links in the server's texts: `onclick="return ajax({page: '...'})"`. */
+    /** Called by links in the server's texts: `onclick="return ajax({page: '...'})"`. */
     ajax(link: { page?: string }): false;
   }
 }
 
-/** Bringing the game up, step by step. */
+/** Starts the game, step by step. */
 export const start = {
   start(this: Orrin, framework: Framework): void {
     this.init(framework);
   },
 
-  /** The sign-in status comes after the last step: the marks of the first start rely on it. */
+  /** Runs all steps. The sign-in status arrives after the last one, which the events for the first start rely on. */
   init(this: Orrin, framework: Framework): void {
     Object.assign(this, {
       framework,
@@ -44,7 +44,7 @@ export const start = {
       last_seen: Date.now(),
     });
     logFrameworkReady(this);
-    // Who leaves during the start has not slept since the last game: coming back would begin it once more.
+    // Forget the last sleep. Otherwise players who leave during the start would trigger a reload when they return.
     framework.deleteItem('hxm_sleep_time');
     framework.extendConfigValues(GameConfig);
     framework.setDeviceScale(window.window_scale);
@@ -111,7 +111,7 @@ export const start = {
       .then((signedIn) => signedIn || this.askLogin('auth_check_false'));
   },
 
-  /** Touch feedback and sounds of all buttons, those included that are drawn later. */
+  /** Adds touch feedback and sounds to all buttons, including those that are drawn later. */
   bindButtons(this: Orrin): void {
     const page = $(document);
     let scrolled = false;
@@ -138,7 +138,7 @@ const MODELS = [
 ] as const;
 
 function soundOf(button: JQuery): SoundKey | false {
-  // Grey is for what says "not now".
+  // Grey buttons decline or cancel.
   if (button.is('.alert-close, .grey')) return 'button_close_back';
   if (button.is('.button')) return !button.is('.nosound') && 'button_regular';
   return button.has('.icon-lock').length > 0 && 'button_locked';
@@ -164,13 +164,13 @@ function handleLinks(): void {
   document.addEventListener('click', followGameLink);
 }
 
-/** Messages, letters and news lead on by such links, wherever they are read. */
+/** Follows links to screens of the game, which appear in messages and news. */
 function followGameLink({ target }: MouseEvent): void {
   const { stub } = (target as Element).closest<HTMLElement>('.bb_shared_link')?.dataset ?? {};
   if (stub) Router.redirectFromStub(stub);
 }
 
-/** Whatever else the tap does, the page itself must not follow the link: the game would be gone. */
+/** Opens web links outside the game. If the page itself followed them, the game would be gone. */
 function openWebLink(event: MouseEvent): void {
   const link = (event.target as Element).closest<HTMLAnchorElement>('a[href]');
   if (!link) return;

@@ -6,10 +6,10 @@ import type { Orrin } from '../orrin';
 const TIME_KEY = 'zep_startup_local_time';
 const TIMEZONE_KEY = 'zep_startup_local_timezone';
 
-/** The first system versions that are fast enough for animations. */
+/** The oldest system versions that are fast enough for animations. */
 const MIN_VERSIONS_FOR_ANIMATIONS = { ios: 10, android: 6, 'amazon-fireos': 0, web: 0 };
 
-/** What the device allows, and what is kept of its clock. */
+/** Screen size, speed and clock of the device. */
 export const device = {
   isSmallScreen(this: Orrin): boolean {
     const { framework } = this;
@@ -17,7 +17,7 @@ export const device = {
     return framework.config('screen.thresholds.height') >= ($('#mobile_wrapper').height() ?? 0);
   },
 
-  /** Views then show at once what they would move or count up. */
+  /** If true, views skip movements and counting animations. */
   shouldDisableAnimations(this: Orrin): boolean {
     if (matchMedia('(prefers-reduced-motion: reduce)').matches) return true;
     return (
@@ -39,7 +39,10 @@ export const device = {
     return this.framework.getObject<LocalTimezone>(TIMEZONE_KEY);
   },
 
-  /** As pictures: a request of the game would give the player's sign-in to the content network. */
+  /**
+   * Preloads pictures. It uses image elements, because a game request would send the player's access token to the
+   * content network.
+   */
   prefetchCDNImages(this: Orrin, ...groups: ImageGroup[]): void {
     const { framework } = this;
     const images = framework.config('config_prefetch_images');

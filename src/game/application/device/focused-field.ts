@@ -1,4 +1,4 @@
-/** A keyboard takes half of the page. The field that it is for stays in sight, whatever it stands in. */
+/** Keeps the focused field visible when the on-screen keyboard covers half of the page. */
 export function keepFocusedFieldVisible(): void {
   const show = () => {
     const { activeElement: field } = document;

@@ -4,7 +4,7 @@ import { expect, test } from 'vitest';
 import { openPage } from '../../../testing/page';
 import { scrollToOpenedSections } from './folds';
 
-test('what opens below the edge comes into sight, and closing moves nothing', async () => {
+test('opening a section below the edge scrolls to it, and closing it scrolls nothing', async () => {
   await openPage();
   scrollToOpenedSections();
   const section = '<details><summary class="fold">Kin</summary><p style="height: 80px">Beer</p></details>';

@@ -1,4 +1,4 @@
-/** What opens below the edge of the screen would seem not to open at all. */
+/** Scrolls to a section that the player opens, since its content may be below the edge of the screen. */
 export function scrollToOpenedSections(): void {
   document.addEventListener('click', ({ target }) => {
     const section = target instanceof Element && target.closest('summary')?.parentElement;

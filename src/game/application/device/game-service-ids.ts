@@ -1,8 +1,11 @@
 import type { Orrin } from '../orrin';
 
-/** The device game service's ids for leaderboards and achievements. */
+/** Ids of leaderboards and achievements on the game service of the device. */
 export const gameServiceIds = {
-  /** Players of the social network have lists of their own; Google and Apple sign-ins have none. */
+  /**
+   * Returns which lists the player belongs to: players of the social network have their own, and Google and Apple
+   * sign-ins have none.
+   */
   getNetworkKey(this: Orrin): 'fb' | 'tp' | '' {
     const network = this.framework.getNetwork();
     if (network === 'fb') return 'fb';

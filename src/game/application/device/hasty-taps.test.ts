@@ -3,30 +3,30 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { startGame } from '../../../testing/game';
 
-/** The taps take as long as the machine is busy, so the clock has to stand still. */
+/** The tests control the clock, because taps take longer on a busy machine. */
 let now = performance.now();
-const pass = (time: number) => {
+const advance = (time: number) => {
   now += time;
   vi.advanceTimersByTime(time);
 };
 const pause = async (time = 450) => {
-  // The game hears of what is new right after it has come.
+  // The game notices new elements a moment after they appear.
   await Promise.resolve();
-  pass(time);
+  advance(time);
 };
 let pointer = 'touch';
 const stamp = (event: MouseEvent) => {
-  // The second half of a double click comes a little later.
-  if (event.detail > 1) pass(100);
+  // The second click of a double click comes a little later.
+  if (event.detail > 1) advance(100);
   Object.defineProperties(event, { timeStamp: { value: now }, pointerType: { value: pointer } });
 };
 const tap = (id: string, position?: { x: number; y: number }) => {
-  pass(10);
+  advance(10);
   return userEvent.click(document.getElementById(id) as HTMLElement, { position });
 };
 
 let heard: string[] = [];
-/** Beside the game, which may draw its own screen anew meanwhile. */
+/** Adds buttons outside the game, which may redraw its own screen during the test. */
 const show = (markup: string) =>
   $(`<div style="position: fixed; z-index: 9999; top: 40px">${markup}</div>`)
     .appendTo(document.body)
@@ -45,9 +45,9 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-test('what has just appeared under the finger hears no tap yet', async () => {
+test('taps on buttons that have just appeared are ignored', async () => {
   const screen = show('<p id="row"><button id="again" data-again>+1</button></p>').on('click', '#again', () =>
-    // The row is drawn anew with each tap, as a count is.
+    // The row is redrawn with each tap, as rows with a count are.
     $('#row').html('<button id="again" data-again>+1</button><button id="buy">Buy</button>'),
   );
   await tap('again');
@@ -58,12 +58,12 @@ test('what has just appeared under the finger hears no tap yet', async () => {
   expect(heard).toEqual(['again', 'again']);
   await pause();
   await tap('buy');
-  // Both were there before, too, and have only been drawn anew.
+  // Both buttons existed before and have only been redrawn.
   await tap('again');
   await tap('buy');
   expect(heard).toEqual(['again', 'again', 'buy', 'again', 'buy']);
 
-  // A card goes by itself, and leaves what lay below under the finger, unless the next one takes its place.
+  // A card that disappears uncovers the buttons below it, unless another card replaces it.
   const cards = $('<div><p class="card">Loading...</p></div>').appendTo(screen);
   await pause();
   cards.html('<p class="card">Break the bank!</p>');
@@ -78,7 +78,7 @@ test('what has just appeared under the finger hears no tap yet', async () => {
   expect(heard).toHaveLength(7);
 });
 
-test('who closes a card taps at once what lies below, if not at the same spot', async () => {
+test('after closing a card, players can immediately tap another spot below it', async () => {
   show('<button id="below">Go</button><div class="shade static"><button id="close">×</button></div>');
   $('#close').on('click', () => $('.shade').remove());
   await pause();
@@ -87,7 +87,7 @@ test('who closes a card taps at once what lies below, if not at the same spot', 
   expect([heard, $('.shade.static').length]).toEqual([['below'], 0]);
 });
 
-test('the next tab hears at once, though the answer to the first has drawn both anew', async () => {
+test('a tab reacts immediately, even if the answer to the first tap has redrawn all tabs', async () => {
   const row = (id: string) => `<button id="${id}">${id}</button>`;
   const draw = (chosen: string, ware: string) =>
     `<p class="${chosen}">${row('loyalty')}${row('crates')}</p><ul><li>${ware} <button id="buy">Buy</button></li></ul>`;
@@ -96,12 +96,12 @@ test('the next tab hears at once, though the answer to the first has drawn both 
   await tap('loyalty');
   screen.html(draw('two', 'Axe'));
   await tap('crates');
-  // What it buys is another thing by now.
+  // The button now buys something else.
   await tap('buy');
   expect(heard).toEqual(['loyalty', 'crates']);
 });
 
-test('two skills that are raised in turn count each tap, though it draws both anew', async () => {
+test('every tap counts when two skills are raised in turn, even if both are redrawn', async () => {
   const skills: Record<string, number> = { energy: 12, health: 100 };
   const draw = () =>
     Object.entries(skills).map(
@@ -119,7 +119,7 @@ test('two skills that are raised in turn count each tap, though it draws both an
   expect(skills).toEqual({ energy: 15, health: 103 });
 });
 
-test('what a late answer has drawn anew is paid once, until it can have been seen', async () => {
+test('a second tap is ignored if a late answer has just redrawn the button', async () => {
   const draw = (hired: number) => `<p>${hired} of 12 <button id="hire">10 FP</button></p>`;
   const screen = show(draw(3));
   await pause();
@@ -133,7 +133,7 @@ test('what a late answer has drawn anew is paid once, until it can have been see
   expect(heard).toEqual(['hire', 'hire']);
 });
 
-test('a panel that has been hidden is new when it shows, also where it is drawn in two steps', async () => {
+test('taps on a hidden panel that has just appeared are ignored', async () => {
   const screen = show('<div class="invisible"><p>Loading... <button id="cancel">Cancel</button></p></div>');
   await pause();
   const panel = screen.children().removeClass('invisible');
@@ -143,7 +143,7 @@ test('a panel that has been hidden is new when it shows, also where it is drawn 
   expect(heard).toEqual([]);
 });
 
-test('two quick taps at one spot are one, whatever has moved there', async () => {
+test('two quick taps at the same spot count as one, even if another button has moved there', async () => {
   const row = (id: string) => `<button id="${id}" style="display: block; width: 90px; height: 30px">Unmute</button>`;
   show(['grim', 'ylva', 'odd'].map(row).join('')).on('click', '#grim', ({ currentTarget }) => currentTarget.remove());
   await pause();
@@ -152,7 +152,7 @@ test('two quick taps at one spot are one, whatever has moved there', async () =>
   await pause(250);
   await tap('ylva', low);
   expect(heard).toEqual(['grim']);
-  // The one beside it hears at once, however near.
+  // The button next to it reacts immediately.
   await tap('odd', { x: 45, y: 2 });
   await pause(250);
   await tap('odd', low);
@@ -161,7 +161,7 @@ test('two quick taps at one spot are one, whatever has moved there', async () =>
   expect(heard).toEqual(['grim', 'odd', 'odd']);
 });
 
-test('a label, a keyboard and a script tap as often as they like', async () => {
+test('clicks from labels, the keyboard and scripts always count', async () => {
   show('<label id="label">Sound <input type="checkbox" id="switch" /></label><button id="go">Go</button>');
   await pause();
   const isOn = () => $('#switch').prop('checked');
@@ -178,7 +178,7 @@ test('a label, a keyboard and a script tap as often as they like', async () => {
   expect(heard).toHaveLength(4);
 });
 
-test('a mouse is heard at once on what is new, but two clicks at one spot are one there, too', async () => {
+test('mouse clicks on new buttons count, but a double click counts as one', async () => {
   pointer = 'mouse';
   show('<button id="next">Next</button>').on('click', '#next', ({ delegateTarget }) =>
     $(delegateTarget).html('<button id="leave">Leave</button> <button id="buy">Buy</button>'),
@@ -191,7 +191,7 @@ test('a mouse is heard at once on what is new, but two clicks at one spot are on
   expect(heard).toEqual(['next', 'buy']);
 });
 
-test('the strip of chat opens it also while somebody is speaking', async () => {
+test('the chat strip opens the chat even if a message has just arrived', async () => {
   const opened = vi.fn();
   const strip = $('<div id="strip" class="chat-strip"><p>Who has my kettle?</p></div>').on('click', opened);
   strip.appendTo(document.body);
@@ -201,7 +201,7 @@ test('the strip of chat opens it also while somebody is speaking', async () => {
   expect(opened).toHaveBeenCalledOnce();
 });
 
-test('the host of the tutorial goes on as soon as "Next" shows', async () => {
+test('a tap on "Next" counts as soon as the host of the tutorial shows it', async () => {
   const host = show('<div id="host_char_contents"><button id="onward" class="hide">Next</button></div>');
   for (const _text of ['So the sea gave you back!', 'There is soup.']) {
     await pause(1000);

@@ -1,26 +1,27 @@
 import type { Orrin } from '../orrin';
 
-/** Milliseconds until a player can have seen what is new under their finger. */
+/** Milliseconds that players need to notice something new under their finger. */
 const REACTION_TIME = 400;
-/** Pixels of the page between two taps that are meant as one. */
+/** Two quick taps within this distance count as one. In pixels. */
 const SAME_SPOT_DISTANCE = 25;
 const BUTTONS = 'a, button, label, summary, li, [id]';
 const ROWS = 'li, .row, .ware, .arm';
 const LAYERS = '.shade, .card, .panel';
-/** Their words change all the time, and where they lead stays. */
+/** Their text changes constantly, but a tap always does the same. */
 const ALWAYS_READY = '.chat-strip, #host_char_contents';
 
-/** The last tap that was heard, with its button as it stood then. */
-let lastTap: { at: number; x: number; y: number; box: DOMRect; name: string; again: boolean } | undefined;
-/** When each part of the page has come. */
+/** The last accepted tap, with the position of its button at that time. */
+let lastTap: { at: number; x: number; y: number; box: DOMRect; identity: string; isRepeatable: boolean } | undefined;
+/** When each node was added to the page or became visible. */
 const appearedAt = new WeakMap<Node, number>();
-/** What has gone lately, with what it stood in. */
+/** Nodes removed in the last moments, each with its former parent. */
 const formerParents = new Map<Node, Node>();
 
 /**
- * Many people tap twice by habit, and whoever taps fast would buy or leave what they have never seen: a card slides up
- * under the finger, a new screen has another button there, a card closes and the footer lies below. So the second of
- * two quick taps at one spot isn't heard, unless its button has `data-again`, nor is a tap on what has just appeared.
+ * Ignores taps that the player can't have meant. Many people tap twice by habit, and a fast second tap could hit a
+ * button that has just appeared: on a card that slides up, on a new screen, or in the footer below a closed card. So a
+ * quick second tap at the same spot is ignored, unless its button has `data-again`, and so is a tap on anything that
+ * has just appeared.
  */
 export const hastyTaps = {
   ignoreHastyTaps(this: Orrin): void {
@@ -32,9 +33,9 @@ export const hastyTaps = {
 
 function ignoreHasty(event: MouseEvent): void {
   const { target, isTrusted, detail, timeStamp: at, clientX: x, clientY: y } = event;
-  // Scripts and keyboards know what they tap, and a label taps its field at the same moment.
+  // Accept clicks from scripts and the keyboard. A tap on a label also clicks its field at the same moment.
   if (!isTrusted || !detail || at === lastTap?.at || !(target instanceof Element)) return;
-  // Who points with a mouse means what is new, as do scripts that drive one. Double clicks are a habit there, too.
+  // Mouse users aim at what they see, even if it is new, but many double-click by habit.
   const isMouse = event instanceof PointerEvent && event.pointerType === 'mouse';
   if (isDoubleTap(event, target) || (!isMouse && isUnseen(target, at))) {
     event.stopImmediatePropagation();
@@ -42,14 +43,22 @@ function ignoreHasty(event: MouseEvent): void {
     return;
   }
   const button = buttonOf(target);
-  lastTap = { at, x, y, box: button.getBoundingClientRect(), name: identityOf(button), again: allowsQuickTaps(button) };
-  // Who has closed a card knows what lies below.
+  lastTap = {
+    at,
+    x,
+    y,
+    box: button.getBoundingClientRect(),
+    identity: identityOf(button),
+    isRepeatable: allowsQuickTaps(button),
+  };
+  // After closing a card, the player may tap what was below it.
   setTimeout(() => appearedAt.delete(document.body));
 }
 
-/** The button beside the first hears at once. */
+/** Returns whether this is a quick second tap at the same spot. A neighbouring button reacts at once. */
 function isDoubleTap({ timeStamp, clientX: x, clientY: y }: MouseEvent, target: Element): boolean {
-  if (!lastTap || timeStamp - lastTap.at >= REACTION_TIME || (lastTap.again && allowsQuickTaps(target))) return false;
+  if (!lastTap || timeStamp - lastTap.at >= REACTION_TIME || (lastTap.isRepeatable && allowsQuickTaps(target)))
+    return false;
   const { left, right, top, bottom } = lastTap.box;
   const isInside = left <= x && x <= right && top <= y && y <= bottom;
   return isInside && Math.hypot(x - lastTap.x, y - lastTap.y) <= SAME_SPOT_DISTANCE;
@@ -58,7 +67,7 @@ function isDoubleTap({ timeStamp, clientX: x, clientY: y }: MouseEvent, target: 
 const isUnseen = (target: Element, at: number): boolean =>
   isNew(target.closest(ALWAYS_READY) ?? target, at) && !existedBefore(buttonOf(target), at);
 
-/** By itself, or with what it stands in. */
+/** Returns whether the node, or an element around it, has just appeared. */
 function isNew(node: Node | null | undefined, at: number): boolean {
   if (!node) return false;
   return (
@@ -67,27 +76,30 @@ function isNew(node: Node | null | undefined, at: number): boolean {
   );
 }
 
-/** Who chooses a tab may go on to the next at once, though the answer has drawn all of them anew. */
+/** Returns whether the button was on the page before and has only been redrawn, as tabs are after each tap. */
 function existedBefore(button: HTMLElement, at: number): boolean {
-  const name = identityOf(button);
-  // What the last tap on it has led to is yet to be seen.
-  if (name === lastTap?.name && !lastTap.again) return false;
+  const identity = identityOf(button);
+  // The button of the last tap may do something new now, which the player hasn't seen yet.
+  if (identity === lastTap?.identity && !lastTap.isRepeatable) return false;
   const buttonsOf = (node: Node) =>
     node instanceof HTMLElement ? [node, ...node.querySelectorAll<HTMLElement>(button.localName)] : [];
   return [...formerParents.keys()]
     .flatMap(buttonsOf)
-    .some((former) => identityOf(former) === name && !isNew(former, at));
+    .some((former) => identityOf(former) === identity && !isNew(former, at));
 }
 
-/** A button as the player knows it: many rows have the same, and what is counted there changes. */
+/**
+ * Identifies a button as the player sees it. The text of its row is part of that, since many rows have the same
+ * buttons, but numbers aren't, since they change.
+ */
 function identityOf(button: HTMLElement): string {
-  const says = allowsQuickTaps(button) ? [] : [button.textContent, JSON.stringify(button.dataset)];
-  return [button.id, ...says, button.closest(ROWS)?.textContent?.replace(/\d/g, '')].join();
+  const content = allowsQuickTaps(button) ? [] : [button.textContent, JSON.stringify(button.dataset)];
+  return [button.id, ...content, button.closest(ROWS)?.textContent?.replace(/\d/g, '')].join();
 }
 
 const buttonOf = (target: Element) => target.closest<HTMLElement>(BUTTONS) ?? (target as HTMLElement);
 
-/** Players tap it quickly and mean each tap. */
+/** Returns whether every quick tap on the button counts, such as those that raise a skill. */
 const allowsQuickTaps = (target: Element): boolean => target.closest('[data-again]') !== null;
 
 function recordChanges(changes: MutationRecord[]): void {
@@ -95,12 +107,12 @@ function recordChanges(changes: MutationRecord[]): void {
   for (const { addedNodes, removedNodes, target, oldValue } of changes) {
     for (const node of addedNodes) appearedAt.set(node, now);
     for (const node of removedNodes) formerParents.set(node, target);
-    // Scripts also show what has been on the page before.
+    // An element may have been on the page before, but hidden.
     if (isHidden(oldValue) && !isHidden((target as Element).getAttribute('class'))) appearedAt.set(target, now);
-    // All that lay below a card is new, unless the next one has taken its place.
+    // Everything below a closed card is new to the player, unless another card has replaced it.
     if ([...removedNodes].some(isLayer) && ![...addedNodes].some(isLayer)) appearedAt.set(document.body, now);
   }
-  // A busy page hears late of a tap.
+  // Keep the removed nodes for a while, because a busy page handles taps late.
   setTimeout(() => {
     for (const { removedNodes } of changes) for (const node of removedNodes) formerParents.delete(node);
   }, 2 * REACTION_TIME);

@@ -4,43 +4,43 @@ import { startGame } from '../../../testing/game';
 import { held, requestedPaths } from '../../../testing/server';
 import { OrrinMobile } from '../index';
 
-const shown = () => !$('#loading_panel').hasClass('hide');
+const isLoading = () => !$('#loading_panel').hasClass('hide');
 
 afterEach(() => {
   vi.useRealTimers();
   vi.restoreAllMocks();
 });
 
-test('the panel is up while a request runs, and stays until its latest holder releases it', async () => {
+test('the panel is visible while a request runs, and until the latest hold is released', async () => {
   const answer = held({});
   const server = await startGame({ answers: { load_rivals: answer } });
-  expect(shown()).toBe(false);
+  expect(isLoading()).toBe(false);
   OrrinMobile.framework.qAjaxRequest('load_rivals');
-  expect(shown()).toBe(true);
+  expect(isLoading()).toBe(true);
   const releaseEarlier = OrrinMobile.holdLoading();
   const release = OrrinMobile.holdLoading();
   answer.release();
   await server.idle();
   releaseEarlier();
-  expect(shown()).toBe(true);
+  expect(isLoading()).toBe(true);
   release();
-  expect(shown()).toBe(false);
+  expect(isLoading()).toBe(false);
 });
 
-test('it says what it is told, as text, for as long as it is told', async () => {
+test('the panel shows a message as plain text for the given time', async () => {
   await startGame();
   vi.useFakeTimers();
   OrrinMobile.triggerLoadingFn('Logging in...', '<b>Kari</b>', 2000);
   expect($('#loading_panel_text').text()).toBe('Logging in...');
   expect($('#loading_panel_text_detail').text()).toBe('<b>Kari</b>');
   vi.advanceTimersByTime(1999);
-  expect(shown()).toBe(true);
+  expect(isLoading()).toBe(true);
   vi.advanceTimersByTime(1);
-  expect(shown()).toBe(false);
+  expect(isLoading()).toBe(false);
   expect($('#loading_panel_text').text()).toBe('');
 });
 
-test('its link draws the screen anew', async () => {
+test('the refresh link loads the screen again', async () => {
   const server = await startGame();
   server.requests.length = 0;
   $('#bb_refresh_page').trigger('click');

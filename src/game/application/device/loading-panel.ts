@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { cancelOpening } from '../navigation/opening';
 import type { Orrin } from '../orrin';
 
-/** The full-page loading panel. */
+/** The loading panel, which covers the whole page. */
 export const loadingPanel = {
   setLoadFunctions(this: Orrin): void {
     $(document).on('click', '#bb_refresh_page', () => {
@@ -14,7 +14,7 @@ export const loadingPanel = {
     this.framework.setLoadedFunction(() => this.triggerLoadedFn());
   },
 
-  /** Hidden by itself after `autoHide` milliseconds, where given. */
+  /** Shows the panel. If `autoHide` is given, it disappears after that many milliseconds. */
   triggerLoadingFn(this: Orrin, text?: string, detail?: string, autoHide = 0): void {
     if (text) $('#loading_panel_text').text(text);
     if (detail) $('#loading_panel_text_detail').text(detail);
@@ -29,8 +29,8 @@ export const loadingPanel = {
   },
 
   /**
-   * Keeps the panel up, whatever requests end meanwhile, until the returned function is called. Only the latest hold
-   * counts: releasing an earlier one does nothing.
+   * Keeps the panel visible until the returned function is called, even if requests end in the meantime. Only the
+   * latest call counts: releasing an earlier one does nothing.
    */
   holdLoading(this: Orrin): () => void {
     const hold = {};
@@ -42,7 +42,7 @@ export const loadingPanel = {
     };
   },
 
-  /** Hides the panel, even if it is held, and calls off the requests that the player was waiting for. */
+  /** Hides the panel, even if it is held, and cancels the requests that the player was waiting for. */
   stopLoading(this: Orrin): void {
     this.framework.stopWaiting();
     this.loading_hold = undefined;

@@ -4,7 +4,7 @@ import { expect, test } from 'vitest';
 import { openPage } from '../../../testing/page';
 import { enableMouseScrolling } from './mouse-scrolling';
 
-test('a mouse reaches what lies behind the edge, and opens nothing on the way', async () => {
+test('the mouse scrolls a strip with the wheel and by dragging, without clicking on it', async () => {
   await openPage();
   enableMouseScrolling();
   $('body').append(`<div class="places" style="width: 300px">${'<a class="place"></a>'.repeat(6)}</div>`);

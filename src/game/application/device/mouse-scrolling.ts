@@ -1,9 +1,9 @@
-/** What lies side by side and goes on behind the edge. */
+/** Rows of elements that scroll sideways. */
 const STRIPS = '.places, .prizes';
-/** Pixels that the mouse moves in a click. */
+/** The mouse may move this many pixels during a click. */
 const MAX_CLICK_DISTANCE = 5;
 
-/** A finger swipes a strip by itself. A mouse drags it or turns its wheel, which browsers don't do sideways. */
+/** Lets mouse users scroll sideways by dragging or turning the wheel. Browsers only support swiping with a finger. */
 export function enableMouseScrolling(): void {
   document.addEventListener('wheel', scrollByWheel, { passive: false });
   document.addEventListener('pointerdown', startDrag);
@@ -16,7 +16,7 @@ function scrollByWheel(event: WheelEvent): void {
   const strip = stripAt(event);
   const before = strip?.scrollLeft;
   strip?.scrollBy({ left: event.deltaY });
-  // At its end the page goes on.
+  // At the end of the strip, the wheel scrolls the page.
   if (strip?.scrollLeft !== before) event.preventDefault();
 }
 
@@ -27,7 +27,7 @@ function startDrag(down: PointerEvent): void {
   const ended = new AbortController();
   const { signal } = ended;
   let moved = 0;
-  // The browser would drag the picture instead.
+  // Otherwise the browser would drag the picture.
   document.addEventListener('dragstart', (event) => event.preventDefault(), { signal });
   document.addEventListener(
     'pointermove',
@@ -45,7 +45,7 @@ function startDrag(down: PointerEvent): void {
   document.addEventListener('pointercancel', end, { signal });
 }
 
-/** It follows the release at once, if at all. */
+/** Ignores the click that may follow when the mouse button is released. */
 function ignoreNextClick(): void {
   const stop = (event: Event) => event.stopImmediatePropagation();
   window.addEventListener('click', stop, { capture: true, once: true });

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { openPage } from '../../../testing/page';
 import { hideBrokenPictures } from './pictures';
 
-test('a picture that does not load shows nothing, until another one does', async () => {
+test('a picture that fails to load is hidden until another one loads in its place', async () => {
   await openPage();
   hideBrokenPictures();
   const picture = $('<img src="data:image/gif;base64,R0" />').appendTo('body');

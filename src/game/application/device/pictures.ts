@@ -1,7 +1,7 @@
-/** A picture that doesn't load leaves its plate empty. Browsers would show a sign of their own there. */
+/** Marks pictures that fail to load, so that CSS can hide the browser's icon for broken images. */
 export function hideBrokenPictures(): void {
   const mark = ({ type, target }: Event) =>
     void (target instanceof HTMLImageElement && target.classList.toggle('broken', type === 'error'));
-  // They don't bubble.
+  // These events don't bubble, so they are captured.
   for (const event of ['error', 'load']) document.addEventListener(event, mark, true);
 }

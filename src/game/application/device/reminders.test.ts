@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { openPage, phone } from '../../../testing/page';
 import { OrrinMobile } from '../index';
 
-test('a reminder comes when its table says, ten times as early for developers', async () => {
+test('a reminder comes at the configured time, or ten times as early during development', async () => {
   const framework = await openPage({ device: phone });
   OrrinMobile.framework = framework;
   vi.useFakeTimers({ toFake: ['Date'], now: 0 });

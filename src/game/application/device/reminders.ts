@@ -13,14 +13,14 @@ interface Reminder {
   sound: null;
 }
 
-/** Local reminders, built but scheduled by nobody yet. */
+/** Local notifications. They are only built here: nothing schedules them yet. */
 export const reminders = {
   getNotificationObject(this: Orrin, name: string): Reminder | false {
     const { framework } = this;
     const entry = framework.config('local_notifications')[name];
     if (!entry) return false;
     const { id, interval, title, message, data } = entry;
-    // Developers don't wait for days.
+    // Reminders come ten times as early during development.
     const wait = framework.config('env') === 'dev' ? Math.floor(interval * 100) : interval * 1000;
     return {
       id: String(id),

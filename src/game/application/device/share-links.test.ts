@@ -21,12 +21,12 @@ test.each<[string, 'fb' | 'anon', Record<string, string> | undefined, string]>([
   expect(OrrinMobile.getGameShareUrl(path, params)).toBe(`https://game.test/${link}`);
 });
 
-test('without an address for links there are none', () => {
+test('no link is returned if no address is configured', () => {
   framework.setConfig('appstore_url', {});
   expect(OrrinMobile.getGameShareUrl('boss/5')).toBe('');
 });
 
-test("the player's own referral link is better than one that is made", () => {
+test("the referral link of the player's record replaces the generated one", () => {
   framework.setConfig('referral_url', 'https://join.test');
   expect(OrrinMobile.getReferralUrl()).toBe('https://join.test');
   player().set({ user_id: 1001 });

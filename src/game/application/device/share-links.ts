@@ -3,13 +3,13 @@ import { player } from '../session/player';
 
 const REFERRAL_TAG_KEY = 'referral_tag';
 
-/** Links that bring other players. */
+/** Links that players share to invite others. */
 export const shareLinks = {
-  /** Puts what every shared link carries into the given parameters too. */
+  /** Returns a link to share. It also adds the common parameters to the given ones. */
   getGameShareUrl(this: Orrin, path: string, params: Record<string, string | number> = {}): string {
     const { applink } = this.framework.config('appstore_url');
     if (!applink || typeof path !== 'string') return '';
-    // Who opens the link plays on the same game server, or can't follow it.
+    // Other players can only follow the link if they play on the same game server.
     params.server = this.framework.getNetwork() === 'fb' ? 'server_1' : 'server_2';
     params.t_1 ??= 'ref';
     const link = `${applink}/${path}`;

@@ -5,7 +5,7 @@ import { OrrinMobile } from '../index';
 import type { SoundKey } from './sound';
 
 let framework: Framework;
-/** What the player hears of: "play bg_music", and the volumes. */
+/** Calls to the media plug-in, such as "qPlay bg_music". */
 let media: string[];
 let endOf: Partial<Record<SoundKey, () => void>>;
 
@@ -26,7 +26,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-test('at the start all sounds are loaded, set to their volume, and the music plays from track to track', () => {
+test('the start loads all sounds, sets their volume and plays one track after the other', () => {
   expect(OrrinMobile.preloadAudio()).toBe(true);
   expect(Object.keys(endOf)).toHaveLength(17);
   expect(media.filter((call) => call.startsWith('qSetVolume') && call.endsWith(' 0.5'))).toHaveLength(17);
@@ -51,8 +51,8 @@ test.each<[string, () => void, string[]]>([
   ['without music', () => turnOff('music'), ['qPlay level_up', 'qPause bg_music']],
   ['without effects', () => turnOff('snd_fx'), ['qPlay bg_music', 'qPause bg_music', 'qPause bg_music']],
   ['without sounds', () => framework.setConfig('sounds_enabled', false), ['qPause bg_music']],
-])('%s', (_when, prepare, heard) => {
-  // A text is what an older version kept as the next tracks.
+])('sounds that play %s', (_when, prepare, heard) => {
+  // Older versions stored a text in `next`.
   framework.writeObject('backgroundMusicObject', { current: 'bg_atmosphere', next: 'bg_atmosphere' });
   prepare();
   OrrinMobile.playBackgroundMusic();
@@ -65,7 +65,7 @@ test.each<[string, () => void, string[]]>([
 const turnOff = (kind: string) =>
   vi.spyOn(OrrinMobile, 'isFeatureEnabled').mockImplementation((key) => key !== `audio.${kind}`);
 
-test.each([undefined, -0.1, 1.1])('the volume %s changes nothing', async (volume) => {
+test.each([undefined, -0.1, 1.1])('the invalid volume %s is ignored', async (volume) => {
   vi.spyOn(OrrinMobile, 'fetchSettings').mockReturnValue({ audio: { snd_fx_volume: volume } });
   expect(await OrrinMobile.qSetSoundFXVolume()).toBe(false);
   expect(media).toEqual([]);

@@ -4,7 +4,7 @@ export type SoundKey = keyof typeof import('../../config').GameConfig.sounds;
 
 const MUSIC = ['bg_music', 'bg_atmosphere'] as const;
 
-/** The track that plays, and those that the next one is drawn from. */
+/** The current track, and those from which the next one is picked. */
 interface Rotation {
   current: SoundKey;
   next: SoundKey[];
@@ -15,9 +15,9 @@ const FIRST_ROTATION: Rotation = {
   next: ['bg_atmosphere', 'bg_atmosphere', 'bg_music', 'bg_atmosphere'],
 };
 
-/** Music and effects. Nobody is told when a sound can't be played. */
+/** Music and sound effects. The player isn't told if a sound can't be played. */
 export const sound = {
-  /** Loads all sounds and starts the music. False where sounds are switched off for everybody. */
+  /** Loads all sounds and starts the music. Returns false if sounds are disabled for all players. */
   preloadAudio(this: Orrin): boolean {
     const { framework } = this;
     if (!framework.config('sounds_enabled')) return false;
@@ -31,7 +31,7 @@ export const sound = {
     return true;
   },
 
-  /** As the player's settings say; false when they don't. */
+  /** Applies the volume of the player's settings. Returns false if they contain none. */
   async qSetBackgroundMusicVolume(this: Orrin): Promise<boolean> {
     return setVolume(this, MUSIC, this.fetchSettings().audio?.music_volume);
   },
@@ -41,7 +41,10 @@ export const sound = {
     return setVolume(this, effects, this.fetchSettings().audio?.snd_fx_volume);
   },
 
-  /** Also without a connection: a phone that wakes up finds its network a moment later, and nobody asks again. */
+  /**
+   * Plays even without a connection, because a phone that wakes up takes a moment to find its network, and there is no
+   * second try.
+   */
   playBackgroundMusic(this: Orrin): void {
     if (isOn(this, 'music') && !window.isAppBackgrounded) play(this, rotation(this).current);
   },
@@ -54,7 +57,7 @@ export const sound = {
     play(this, current);
   },
 
-  /** `force` is for music that the player has just switched off. */
+  /** Pauses the music. `force` also pauses music that the player has just switched off. */
   pauseBackgroundMusic(this: Orrin, force = false): void {
     if (force || isOn(this, 'music')) this.framework.plugin('ZEPMedia', 'qPause', [rotation(this).current]);
   },
@@ -77,7 +80,7 @@ function setVolume({ framework }: Orrin, keys: readonly string[], volume = -1): 
   return true;
 }
 
-/** Older versions of the game kept a single text as `next`. */
+/** Returns the stored rotation. Older versions of the game stored a text in `next`: these start over. */
 function rotation({ framework }: Orrin): Rotation {
   const stored = framework.getObject<Rotation>(ROTATION_KEY);
   if (stored && Array.isArray(stored.next)) return stored;

@@ -1,15 +1,15 @@
 import { numberIn } from '../../views/server-values';
 
-/** Whole seconds since 1970, the form in which the game and its server keep times. */
+/** Returns the current time in whole seconds since 1970, as the game and its server store times. */
 export const now = (): number => Math.floor(Date.now() / 1000);
 
 /**
- * The moment when the time is up that an answer gives in seconds. Keep this, not the seconds: a screen that is drawn
- * again then counts on.
+ * Converts the seconds of an answer to the time when they are over. Store this time, so that a countdown continues
+ * correctly when its screen is drawn again.
  */
 export const secondsFromNow = (seconds: number | string): number => now() + numberIn(seconds);
 
-/** When the player's day ends, by the clock of the device. */
+/** Returns the next midnight by the clock of the device. */
 export function nextMidnight(): number {
   const today = new Date();
   return new Date(today.getFullYear(), today.getMonth(), today.getDate() + 1).getTime() / 1000;

@@ -1,15 +1,21 @@
 import { numberIn } from '../../views/server-values';
 import { OrrinMobile } from '../orrin';
 
-/** In whole: "1,234,567". What isn't a number stays as it came: "+5%". */
+/** Formats a number in full: "1,234,567". Texts that aren't numbers, such as "+5%", stay unchanged. */
 export function formatFull(count: unknown): string {
-  const isInWords = typeof count === 'string' && count && !numberIn(count);
-  return isInWords ? count : OrrinMobile.commaSplitNumber(numberIn(count));
+  const isText = typeof count === 'string' && count && !numberIn(count);
+  return isText ? count : OrrinMobile.commaSplitNumber(numberIn(count));
 }
 
-/** From here on a number is too long for the corner of a picture, or for one of three buttons in a line. */
+/**
+ * Limit for `formatShort` where there is little room, as in the corner of a picture or on one of three buttons in a
+ * row.
+ */
 export const NARROW_LIMIT = 10_000;
 
-/** In whole as long as there is room, which on a button is up to ten million: "1,234,567", then "12.35m". */
+/**
+ * Formats a number in full if it is below the limit, and shortens it otherwise: "1,234,567", "12.35m". The default
+ * limit fits on a button.
+ */
 export const formatShort = (count: unknown, limit = 10_000_000): string =>
   numberIn(count) < limit ? formatFull(count) : `${OrrinMobile.formatNumber(numberIn(count), { digit_count: 4 })}`;

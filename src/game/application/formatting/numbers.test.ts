@@ -8,7 +8,7 @@ test.each<[unknown, NumberOptions | undefined, unknown]>([
   [10000, {}, '10.0k'],
   [99999, {}, '100.0k'],
   [999999, {}, '1000k'],
-  // A tie goes up, also where the computer's own fraction lies just below it.
+  // Halves are rounded up, even if the computer's own fraction is slightly lower.
   [1005000, {}, '1.01m'],
   ['25000000', undefined, '25.0m'],
   [12345, { digit_count: 4 }, '12.35k'],
@@ -32,7 +32,7 @@ test.each([
   [-123, '-123'],
   [-1234.5678, '-1,234.5678'],
   [undefined, '0'],
-])('%j in groups of three is %s', (value, text) => {
+])('%j with commas is %s', (value, text) => {
   expect(numbers.commaSplitNumber(value)).toBe(text);
 });
 
@@ -50,9 +50,9 @@ test.each([
   expect(readAmount(text)).toBe(amount);
 });
 
-test('ordinals', () => {
-  const written = [1, 2, 3, 4, 10, 11, 12, 13, 21, 22, 23, 111, 113].map((n) => n + numbers.getOrdinalSuffix(n));
-  expect(written.join(' ')).toBe('1st 2nd 3rd 4th 10th 11th 12th 13th 21st 22nd 23rd 111th 113th');
+test('ordinals have the right suffix', () => {
+  const ordinals = [1, 2, 3, 4, 10, 11, 12, 13, 21, 22, 23, 111, 113].map((n) => n + numbers.getOrdinalSuffix(n));
+  expect(ordinals.join(' ')).toBe('1st 2nd 3rd 4th 10th 11th 12th 13th 21st 22nd 23rd 111th 113th');
 });
 
 test.each([
@@ -62,6 +62,6 @@ test.each([
   ['', '0', '0'],
   ['+5%', '+5%', '+5%'],
   ['12.3k', '12.3k', '12.3k'],
-])('%j of an answer is written as %s, or short as %s', (value, whole, short) => {
+])('%j is formatted as %s, or short as %s', (value, whole, short) => {
   expect([formatFull(value), formatShort(value)]).toEqual([whole, short]);
 });

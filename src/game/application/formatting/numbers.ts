@@ -1,8 +1,8 @@
 export interface NumberOptions {
-  /** False shows the whole number. */
+  /** If false, the number isn't shortened. */
   truncate?: boolean;
   comma_split?: boolean;
-  /** Digits that a shortened number keeps. */
+  /** Number of digits that a shortened number keeps. */
   digit_count?: number;
   long_form?: boolean;
 }
@@ -13,7 +13,7 @@ interface TruncatedNumber {
   long_form: string | false;
 }
 
-/** From where on, divided by what, and the names. */
+/** Units of shortened numbers: the smallest number that uses it, its factor, its short and its long name. */
 const UNITS = [
   [1e18, 1e18, 'qt', 'Quintrillion'],
   [1e15, 1e15, 'q', 'Quadrillion'],
@@ -25,7 +25,7 @@ const UNITS = [
 
 const SUFFIXES = ['th', 'st', 'nd', 'rd'] as const;
 
-/** The number texts of every screen: 12345 is "12.3k", and 1500000 in the long form "1.50 Million". */
+/** Formats a number for display: 12345 becomes "12.3k", and 1500000 in the long form "1.50 Million". */
 function formatNumber<V>(value: V, options: NumberOptions = {}): V | string {
   const { truncate, comma_split, digit_count, long_form } = options;
   if (!isNumeric(value)) return value;
@@ -42,12 +42,12 @@ function truncateNumber(value: unknown, digitCount: unknown = 3): TruncatedNumbe
   const [, unit, short_form, long_form] = size;
   const digits = isNumeric(digitCount) ? Number(digitCount) : 3;
   const decimals = Math.max(0, digits - String(Math.trunc(whole / unit)).length);
-  // Rounded before it is written: `toFixed` alone takes 1.005 down to 1.00.
+  // Round first, because `toFixed` alone turns 1.005 into "1.00".
   const rounded = Math.round((whole * 10 ** decimals) / unit) / 10 ** decimals;
   return { val: rounded.toFixed(decimals), short_form, long_form };
 }
 
-/** 1234567 is "1,234,567", and what the server has left out is 0. Neither a sign nor decimals are taken for digits. */
+/** Adds commas to a number: 1234567 becomes "1,234,567". Missing numbers are "0". Signs and decimals stay unchanged. */
 function commaSplitNumber(value: number | string | null | undefined): string {
   return String(value ?? 0).replace(/\d+/, (digits) => digits.replace(/\B(?=(\d{3})+$)/g, ','));
 }
@@ -70,7 +70,7 @@ export function readAmount(amount: unknown): number {
 
 export const numbers = { formatNumber, truncateNumber, commaSplitNumber, getOrdinalSuffix };
 
-/** A number, or a text that is nothing but one. */
+/** Returns whether the value is a number, or a text that contains only a number. */
 function isNumeric(value: unknown): value is number | string {
   const isText = typeof value === 'string' && value.trim() !== '';
   return (isText || typeof value === 'number') && Number.isFinite(Number(value));

@@ -1,7 +1,7 @@
 /** Returns the plain text of the server's markup, for places where links and forms make no sense. */
 export function plainTextOf(markup = ''): string {
   const { body } = new DOMParser().parseFromString(markup, 'text/html');
-  // Otherwise the words on both sides of a line break would stick together.
+  // Without spaces, the text before and after a line break would stick together.
   for (const element of body.querySelectorAll('br, div, li, p')) element.after(' ');
   return (body.textContent ?? '').trim();
 }

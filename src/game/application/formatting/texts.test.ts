@@ -23,7 +23,7 @@ test('hashes stay signed 32-bit integers', () => {
   ]);
 });
 
-test('of what players write only the links become markup', async () => {
+test("only the links in a player's text become markup", async () => {
   OrrinMobile.framework = await openPage();
   const message = {
     base_string: '<i>$& %1 beat %2, %1</i>',

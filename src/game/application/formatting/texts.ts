@@ -3,7 +3,7 @@ import type { Orrin } from '../orrin';
 
 interface SocialLink {
   link: string;
-  /** What the text holds in the link's place. */
+  /** The placeholder in the text that the link replaces. */
   stub: string;
   txt?: string;
 }
@@ -21,14 +21,18 @@ export const texts = {
     return hash;
   },
 
-  /** Markup with nothing but the links in it: the rest comes from players. Leaves only the links in the record. */
+  /**
+   * Returns markup in which only the links are HTML, since players have written the rest. It removes all fields except
+   * the links from the record.
+   */
   renderSocialLink(this: Orrin, record: SocialLinkRecord): string {
     const { base_string, link_count } = record;
     if (base_string === undefined || link_count === undefined) return '';
     delete record.base_string;
     delete record.link_count;
 
-    // Texts and finished links by turns. A stub is looked for in the texts only: a link may name a player like one.
+    // Texts and finished links alternate. Search for placeholders in the texts only, because a link's text may contain
+    // one.
     const parts = [base_string];
     for (const { stub, link, txt } of Object.values(record).filter(isLink)) {
       const index = parts.findIndex((part, position) => position % 2 === 0 && part.includes(stub));

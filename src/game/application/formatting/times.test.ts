@@ -23,7 +23,7 @@ test.each([
   expect(times.formatTime(1_700_000_000 + age)).toBe(text);
 });
 
-test('a countdown that is started again takes the place of the old one', async () => {
+test('starting a countdown again replaces the old one', async () => {
   await openPage();
   times.addTimer(60, '#refill', undefined, undefined, 'refill');
   times.addTimer(30, '#refill', undefined, undefined, 'refill', '', true);

@@ -2,7 +2,7 @@ import { ZEPTimer } from '../../plugins';
 
 type TimerArgs = Parameters<typeof ZEPTimer.addTimer>;
 
-/** How long ago it was, or how soon it will be: "59s", "3h". A time that can't be read is "NaNd". */
+/** Returns how long ago a time was, or how soon it will be: "59s", "3h". Invalid times give "NaNd". */
 function formatTime(timestamp: number | string): string {
   const age = Math.round(Math.abs(Date.now() / 1000 - Number(timestamp)));
   if (age < 60) return `${Math.max(1, age)}s`;
@@ -14,7 +14,7 @@ function formatTime(timestamp: number | string): string {
 const formatCountdownTime = (seconds: number | string): string => ZEPTimer.getFormattedTime(seconds);
 const formatVerboseCountdownTime = (seconds: number | string): string => ZEPTimer.getVerboseFormattedTime(seconds);
 
-/** Takes the place of the countdown with the same identifier, so a screen may be drawn again. */
+/** Starts a countdown. It replaces the one with the same identifier, so a screen can be drawn again. */
 function addTimer(...args: TimerArgs): void {
   const [, , , , identifier] = args;
   ZEPTimer.deleteTimer(identifier);

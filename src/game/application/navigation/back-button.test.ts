@@ -8,7 +8,7 @@ import { OrrinMobile } from '../index';
 import { player } from '../session/player';
 import * as screens from './screens';
 
-test('the back button closes what is open, goes back, and at home asks whether to leave', async () => {
+test('the back button closes layers first, then goes back, and asks before leaving the game', async () => {
   let press = () => {};
   const onPress = (handler: () => void) => {
     press = handler;
@@ -38,13 +38,13 @@ test('the back button closes what is open, goes back, and at home asks whether t
   press();
   expect(cards()).toEqual(['confirm_app_exit']);
 
-  // The tutorial leads the way.
+  // The back button does nothing during the tutorial.
   vi.spyOn(player(), 'isInFtue').mockReturnValue(true);
   press();
   expect(cards()).toHaveLength(1);
 });
 
-test('the back button answers a system card first', async () => {
+test('the back button first handles an open system card', async () => {
   await startGame({ answers: { 'load_offers_new/': { offers: {} } } });
   const card = screens.card();
   const words = () => $('#card_container').text();
@@ -63,7 +63,7 @@ test('the back button answers a system card first', async () => {
   expect([words(), OrrinMobile.getCurrentContext()]).toEqual(['', 'home_view']);
 });
 
-test('who wanted to leave the game is not asked about it on the next screen', async () => {
+test('the question about leaving the game disappears with the next screen', async () => {
   const server = await startGame({ answers: { 'load_offers_new/': { offers: {} } } });
   OrrinMobile.catchBackButton();
   expect($('#bb_confirm_exit')).toHaveLength(1);
@@ -76,7 +76,7 @@ const LEAVE = [
   ['back', () => OrrinMobile.catchBackButton()],
   ['by the link of the loading panel', () => void $('#bb_refresh_page').trigger('click')],
 ] as const;
-test.each(LEAVE)('who has left a slow screen %s is heard at once, and hears no more of it', async (_how, leave) => {
+test.each(LEAVE)('players can leave a slow screen %s, and its late error stays silent', async (_how, leave) => {
   const [slow, next] = [held(timesOut), held({ offers: {} })];
   let times = 0;
   const server = await startGame({ answers: { 'load_offers_new/': () => (times++ ? next() : slow()) } });
@@ -99,7 +99,7 @@ test.each(LEAVE)('who has left a slow screen %s is heard at once, and hears no m
 test.each([
   ['is there', { offers: {} }],
   ["can't be read", garbled('<h1>Sign in to this network</h1>')],
-])('a screen that was called off opens nothing and tells nothing when its answer %s', async (_how, answer) => {
+])('a cancelled screen neither opens nor shows an error when its answer %s', async (_how, answer) => {
   const slow = held(answer);
   const server = await startGame({ answers: { 'load_offers_new/': slow } });
   OrrinMobile.setInlineContext('quest_list_view');

@@ -4,7 +4,7 @@ import { player } from '../session/player';
 import { cancelOpening } from './opening';
 import { showCard } from './show-card';
 
-/** The device's back button. */
+/** The back button of Android devices. */
 export const backButton = {
   bindSoftKeys(this: Orrin): void {
     platform.backButton?.onPress(() => this.catchBackButton());

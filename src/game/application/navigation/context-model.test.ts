@@ -31,21 +31,21 @@ async function open(device?: Platform): Promise<void> {
 }
 beforeEach(() => open());
 
-const says = (text: string) => framework.newCallback({ fn: () => story.push(text), scope: contexts, args: [] });
+const logs = (text: string) => framework.newCallback({ fn: () => story.push(text), scope: contexts, args: [] });
 const back = (...args: Parameters<ContextModel['revertContext']>) => {
   story = [];
   contexts.revertContext(...args);
   return story;
 };
 
-test('a card goes without a trace: the screen below stays as it was', () => {
+test('closing a card leaves the screen below as it was', () => {
   contexts.setInlineContext('quest_list_view');
-  contexts.setModalContext('rewards_modal_view', says('card closes'));
+  contexts.setModalContext('rewards_modal_view', logs('card closes'));
   expect(back()).toEqual(['card closes', 'quest_list_view is current']);
   expect(requestedPaths()).toEqual([]);
 });
 
-test('a screen that closes itself may leave its context too, however it is left', () => {
+test('a screen may leave its context while it closes, whichever way it is closed', () => {
   const close = framework.newCallback({
     fn: () => contexts.revertContext(),
     scope: contexts,
@@ -62,21 +62,21 @@ test('a screen that closes itself may leave its context too, however it is left'
   expect(requestedPaths()).toEqual([]);
 });
 
-test('a screen that was covered is loaded again', async () => {
+test('a screen that was covered is reloaded', async () => {
   server.answers = { load_rivals: { rivals: [] } };
   contexts.setInlineContext('fight_rival_list_view');
-  contexts.setFullscreenContext('boss_battle_response_view', says('boss closes'));
+  contexts.setFullscreenContext('boss_battle_response_view', logs('boss closes'));
   expect(back()).toEqual(['boss closes', 'fight_rival_list_view is current']);
   await server.idle();
   expect(requestedPaths()).toEqual(['load_rivals']);
 });
 
-test('a screen may be returned to from some contexts only', () => {
+test('the player can return to some screens only from certain contexts', () => {
   contexts.setInlineContext('gifts_share_view');
-  contexts.setFullscreenContext('quest_response_view', says('result closes'), {
+  contexts.setFullscreenContext('quest_response_view', logs('result closes'), {
     revertable_targets: ['profile_modal_view'],
   });
-  // A card of whatever kind lies on it.
+  // Any card may lie on it.
   contexts.setModalContext('bank_modal_view');
   expect(back()).toEqual(['quest_response_view is current']);
 
@@ -85,24 +85,24 @@ test('a screen may be returned to from some contexts only', () => {
   expect(calls).toContainEqual(['gifts_view.render', 'share']);
 });
 
-test('a context that is not to be returned to is passed over', () => {
+test("the way back skips contexts that the player can't return to", () => {
   contexts.setInlineContext('gifts_share_view');
   contexts.setFullscreenContext('battle_arena_view', null, { revertable: false });
   contexts.setFullscreenContext('leaderboard_view');
   expect(back()).toEqual(['gifts_share_view is current']);
 });
 
-test('a context may leave the screen below alone and have its return told', () => {
+test('a context can keep the screen below and run a callback on the way back', () => {
   contexts.setInlineContext('gifts_share_view');
-  contexts.setInlineContext('gifts_wishlist_view', says('wishes close'), {
+  contexts.setInlineContext('gifts_wishlist_view', logs('wishes close'), {
     prevent_redirect: true,
-    revert_cb: says('share is back'),
+    revert_cb: logs('share is back'),
   });
   expect(back()).toEqual(['wishes close', 'share is back', 'gifts_share_view is current']);
   expect(calls.map(([operation]) => operation)).not.toContain('gifts_view.render');
 });
 
-test('a game that is gone leads back to the list of games, and the list home', () => {
+test('the way back leads from a closed minigame to the list of games, and from there home', () => {
   contexts.resetContext('home_view');
   for (const name of ['mini_game_view', 'mini_game_shooter_play_view', 'news_view'] as const) {
     contexts.setInlineContext(name);
@@ -113,7 +113,7 @@ test('a game that is gone leads back to the list of games, and the list home', (
   expect(back()).toEqual(['home_view is current']);
 });
 
-test('what covers a screen leads back to it also after one of its links has put another in its place', async () => {
+test('the way back from the chat leads to the screen below it, even after a link has replaced that', async () => {
   server.answers = { load_rivals: { rivals: [] } };
   contexts.setInlineContext('fight_rival_list_view');
   contexts.setFullscreenContext('chat_view', null, { prevent_redirect: true });
@@ -124,22 +124,27 @@ test('what covers a screen leads back to it also after one of its links has put 
   expect(requestedPaths()).toEqual(['load_rivals']);
 });
 
-test("entering a context closes the one that is left, where they would stand in each other's way", () => {
+test("entering a context closes the previous one if both can't be open together", () => {
   const enter = { inline: 'setInlineContext', modal: 'setModalContext', fullscreen: 'setFullscreenContext' } as const;
   const kinds = ['inline', 'modal', 'fullscreen'] as const;
-  /** What closes: nothing, the context, or the context in the way that it wants for the next kind. */
-  const closed = (from: (typeof kinds)[number], to: (typeof kinds)[number], quietly = false, ownWay = false) => {
+  /** Returns what closes: nothing, the context, or the context with its callback for the next kind. */
+  const closed = (
+    from: (typeof kinds)[number],
+    to: (typeof kinds)[number],
+    isQuiet = false,
+    hasOwnCallback = false,
+  ) => {
     contexts.resetContext('home_view');
-    contexts[enter[from]]('news_view', says('closes'), ownWay ? { [`${to}_cb`]: says('closes its way') } : {});
+    contexts[enter[from]]('news_view', logs('closes'), hasOwnCallback ? { [`${to}_cb`]: logs('closes its way') } : {});
     story = [];
-    contexts[enter[to]]('squad_view', null, { dont_trigger_outgoing_cb: quietly });
+    contexts[enter[to]]('squad_view', null, { dont_trigger_outgoing_cb: isQuiet });
     return story.slice(0, -1).join();
   };
   const table = kinds.flatMap((from) =>
     kinds.map((to) => [from, to, closed(from, to), closed(from, to, false, true), closed(from, to, true, true)]),
   );
   expect(table).toEqual([
-    // from, to, plainly, with a callback for that kind, the same when nothing shall close
+    // from, to, by default, with a callback for that kind, the same without triggering callbacks
     ['inline', 'inline', '', '', ''],
     ['inline', 'modal', '', 'closes its way', ''],
     ['inline', 'fullscreen', '', '', ''],
@@ -152,7 +157,7 @@ test("entering a context closes the one that is left, where they would stand in 
   ]);
 });
 
-test('entering the current context again, or going back from another one, changes nothing', () => {
+test('nothing changes when the current context is entered again, or another one is left', () => {
   contexts.setInlineContext('gifts_share_view');
   contexts.setInlineContext('gifts_wishlist_view');
   story = [];
@@ -163,7 +168,7 @@ test('entering the current context again, or going back from another one, change
   expect(back('gifts_wishlist_view')).toEqual(['gifts_share_view is current']);
 });
 
-test('with nothing to return to the player goes home, but not from the login screen', async () => {
+test('if there is no way back, the player goes home, but not from the login screen', async () => {
   server.answers = { 'load_home_new/': {} };
   contexts.setInlineContext('initial_login_view');
   contexts.revertContext();
@@ -175,7 +180,7 @@ test('with nothing to return to the player goes home, but not from the login scr
   expect(requestedPaths()).toEqual(['load_home_new/']);
 });
 
-test('a refusal on the way back leads home: the last screen is only a picture by then', async () => {
+test('the home screen opens if the server refuses the screen on the way back', async () => {
   server.answers = { 'load_quest/': { txn: false, msg: 'Closed.' } as never, 'load_home_new/': {} };
   const page = $('<div id="game_content"></div>').appendTo(document.body);
   contexts.setInlineContext('quest_list_view');
@@ -188,7 +193,7 @@ test('a refusal on the way back leads home: the last screen is only a picture by
   expect(requestedPaths()).toEqual(['load_quest/', 'load_home_new/']);
 });
 
-test("a screen that can't be loaded again leaves the player with the footer", async () => {
+test('the footer is visible if a screen on the way back fails to load', async () => {
   server.answers = { 'load_home_new/': fails(500) };
   contexts.resetContext('chat_view');
   expect(calls).toContainEqual(['footer.setHidden']);
@@ -203,7 +208,7 @@ test.each([
   ['boss_battle_activity_view', 'load_bosses_new/coop'],
   ['faction_view', 'load_home_new/'],
   ['arming_view', 'load_home_new/'],
-] as const)('%s is loaded with %s', async (context, path) => {
+] as const)('%s is reloaded with %s', async (context, path) => {
   server.answers = { [path]: {} } as Replies;
   contexts.resetContext(context);
   contexts.redirect();
@@ -211,7 +216,7 @@ test.each([
   expect(requestedPaths()).toEqual([path]);
 });
 
-test('a screen is loaded again though the one that was left still waits for its answer', async () => {
+test('a screen is reloaded even if the previous one is still waiting for its answer', async () => {
   const slow = held({});
   server.answers = { 'load_clan/': slow, 'load_home_new/': {} };
   framework.qAjaxRequest('load_clan/');
@@ -222,7 +227,7 @@ test('a screen is loaded again though the one that was left still waits for its 
   await server.idle();
 });
 
-test('the last bosses and the last faction are loaded again', async () => {
+test('the way back leads to the bosses and the guild that the player saw last', async () => {
   server.answers = { 'load_bosses_new/world': {} };
   framework.writeString('last_boss_type', 'world');
   framework.writeString('last_viewed_faction_id', '55');
@@ -235,7 +240,7 @@ test('the last bosses and the last faction are loaded again', async () => {
   expect(calls).toContainEqual(['faction_view.loadFaction', '55']);
 });
 
-test('the way back leads to the very same screen, and not to one of what is gone', () => {
+test('the way back reopens the same guild, and skips screens of a guild that was left', () => {
   const reopen = (text: string) => ({ reopen: () => void story.push(text) });
   contexts.setInlineContext('shop_view');
   contexts.setInlineContext('faction_view', null, reopen('guild 7'));
@@ -250,12 +255,12 @@ test('the way back leads to the very same screen, and not to one of what is gone
 test.each<[string, Platform]>([
   ['Android', {}],
   ['Fire OS', { amazonStore: { present: true } }],
-])('on %s, going back closes what lies on top first', async (_system, services) => {
+])('on %s, going back closes the topmost layer first', async (_system, services) => {
   await open({ device: phone, ...services });
   contexts.setInlineContext('gifts_share_view');
   contexts.setModalContext('profile_modal_view');
-  contexts.setSoftContext('filter_dropdown_view', says('choices close'));
-  contexts.setSoftContext('stamina_panel_view', says('panel closes'));
+  contexts.setSoftContext('filter_dropdown_view', logs('choices close'));
+  contexts.setSoftContext('stamina_panel_view', logs('panel closes'));
   expect(back('shop_view')).toEqual(['panel closes']);
   expect(back('shop_view')).toEqual(['choices close']);
   expect(back('profile_modal_view')).toEqual(['gifts_share_view is current']);
@@ -265,7 +270,7 @@ test.each([
   ['news_view', 'news_view', [['setVisible'], ['updateHighlight'], ['setZIndex', 1500]]],
   ['game_alerts_view', false, [['setVisible'], ['updateHighlight'], ['setZIndex', 1500]]],
   ['chat_view', false, [['setHidden'], ['setZIndex', 1500]]],
-] as const)('the footer in %s', (context, lit, expected) => {
+] as const)('the state of the footer in %s', (context, lit, expected) => {
   contexts.setInlineContext(context);
   expect(contexts.footer_highlight_context).toBe(lit);
   expect(calls).toEqual(expected.map(([operation, ...args]) => [`footer.${operation}`, ...args]));

@@ -20,16 +20,16 @@ declare module '../../../framework/events' {
 
 type Kind = 'inline' | 'modal' | 'fullscreen';
 
-/** A context that the player can come back to. */
+/** An earlier context that the player can return to. */
 interface PreviousContext {
   context: Context;
   type: Kind;
   callback?: Callback;
   reopen?: () => void;
-  /** Runs on coming back. */
+  /** Runs when the player returns. */
   revert_cb?: Callback;
   revertable_targets: Context[] | false;
-  /** Whose screen the page showed then. */
+  /** The context whose screen was on the page at that time. */
   page: Context | false;
 }
 
@@ -37,37 +37,40 @@ const FOOTER_LEVEL = 1500;
 const TARGETS_WITH_BACK_BUTTON: Target[] = ['android', 'amazon-fireos'];
 
 /**
- * Where the player is, and the way back. An inline context is a main screen; a full-screen one covers it;
- * a modal one is a card over either, forgotten as soon as it is left. Whatever else lies over a screen is one of the
- * layers: going back closes the topmost first.
+ * Keeps track of where the player is, and of the way back. An inline context is a main screen, and a full-screen one
+ * covers it. A modal one is a card over either and is forgotten as soon as the player leaves it. Everything else that
+ * lies over a screen is a layer: going back closes the topmost layer first.
  *
- * Each context may bring a callback that closes it, and others for when it is left for a certain kind.
+ * A context can have a callback that closes it, and special ones for when a context of a certain kind follows.
  */
 export class ContextModel {
   framework!: Framework;
   context_stack: PreviousContext[] = [];
-  /** Left without cleaning the page and without loading the screen below again. */
+  /** Contexts that are left without cleaning the page or reloading the screen below. */
   redirect_blacklist = new Set<Context>();
 
   current_context: Context | false = false;
   current_context_type: Kind | false = false;
   current_context_cb?: Callback;
   private currentReopen?: () => void;
-  /** Whose screen was drawn last, also where something else covers it now. */
+  /** The context whose screen was drawn last, even if something covers it now. */
   private page: Context | false = false;
   incoming_inline_cb?: Callback;
   incoming_modal_cb?: Callback;
   incoming_fullscreen_cb?: Callback;
-  /** Whether and from where the player may come back to the current context. */
+  /** Whether the player can return to the current context, and from which contexts. */
   revertable_context = true;
   revertable_targets: Context[] | false = false;
 
   readonly layers = new Layers();
-  /** Until the screen that the player has come back to is there, or another in its place. */
+  /** True while the player returns to a screen that isn't loaded yet. */
   private isReturning = false;
-  /** While a close callback runs: a screen that closes itself leaves its context too, which is left already. */
+  /**
+   * True while a close callback runs. Screens may leave their context when they close, but at that point it has been
+   * left already.
+   */
   private isLeaving = false;
-  /** The context whose footer button is lit. A card leaves it as it is. */
+  /** The context whose footer button is highlighted. Cards don't change it. */
   footer_highlight_context: Context | false = false;
 
   init(framework: Framework): void {
@@ -101,25 +104,25 @@ export class ContextModel {
     this.updateFooter();
   }
 
-  // --- panels and lists of choices that have no element of their own to say whether they are there
+  // --- soft contexts: panels and dropdown lists without an element that shows whether they are open
 
   get current_soft_context(): string | false {
     return this.layers.top?.name ?? false;
   }
 
-  /** Without a callback, that of the one below closes it. */
+  /** Adds a soft context. Without a callback, it is closed by that of the layer below. */
   setSoftContext(name: string, close = this.layers.top?.close): void {
     if (!TARGETS_WITH_BACK_BUTTON.includes(this.framework.currentTarget()) || name === this.current_soft_context)
       return;
     this.layers.add({ name, close });
   }
 
-  /** Forgets the soft contexts without closing them; with a name, only that one. */
+  /** Forgets all soft contexts, or only the named one, without closing them. */
   resetSoftContext(name?: string): void {
     this.layers.forget(name);
   }
 
-  /** Makes this the only context: from the home screen there is no way back. */
+  /** Makes this the only context, such as the home screen, from which there is no way back. */
   resetContext(name: Context): void {
     this.cleanupDOM();
     this.context_stack = [];
@@ -134,7 +137,7 @@ export class ContextModel {
     this.framework.notify('context_changed', 'app', { context: name });
   }
 
-  /** For a screen whose context was entered before it was drawn: says how it is left. */
+  /** Updates the current context. For screens that entered it before they were drawn, or that are drawn again. */
   adopt(callback?: Callback, options: ContextOptions = {}): void {
     const { current_context: name, current_context_type: kind } = this;
     if (!name || !kind) return;
@@ -148,8 +151,8 @@ export class ContextModel {
   // --- going back
 
   /**
-   * One step back: closes what lies on top, or else leaves the screen. With a name, leaves only that context, whatever
-   * layers lie over it. `skip` leaves the page and the screen as they are.
+   * Goes one step back: closes the topmost layer, or leaves the screen. If a name is given, it only leaves that
+   * context. `skip` leaves the page and the screen as they are.
    */
   revertContext(nameToMatch?: Context | false, skip = false): void {
     if (this.isLeaving) return;
@@ -163,21 +166,20 @@ export class ContextModel {
     if (previous) this.returnTo(previous, skip);
   }
 
-  /** For whoever has closed a card, which may have lain on another with a context of its own. */
+  /** Leaves the context of a card that has been closed, unless the card lay on another one that is still open. */
   revertModalContext(): void {
     const { current_context, current_context_type, layers } = this;
     if (current_context_type !== 'modal' || layers.all.some(({ context }) => context === current_context)) return;
     this.revertContext(current_context);
   }
 
-  /** Loads the current screen again. */
   redirect(): void {
     this.framework.log(`ContextModel :: Reloading ${this.current_context}`);
     if (this.currentReopen) this.currentReopen();
     else reload(this.current_context);
   }
 
-  // --- the names
+  // --- context names
 
   isCurrentContext(name: Context): boolean {
     return name === this.current_context;
@@ -192,7 +194,7 @@ export class ContextModel {
     this.context_stack = this.context_stack.filter(({ context }) => context !== name);
   }
 
-  /** For screens of what is gone: nobody comes back to them, not even from the next one. */
+  /** Removes contexts that no longer exist from the way back, such as those of a guild that the player has left. */
   abandonContexts(names: readonly Context[]): void {
     for (const name of names) this.deleteContext(name);
     if (this.current_context && names.includes(this.current_context)) this.revertable_context = false;
@@ -200,10 +202,10 @@ export class ContextModel {
 
   // --- page and footer
 
-  /** Takes away all that lies over the content. */
+  /** Closes everything that lies over the content. */
   cleanupDOM(): void {
     this.leaveLayers();
-    // Unlike `show`, this measures nothing: the old screen still stands.
+    // Unlike jQuery's `show`, this doesn't force a layout of the old screen.
     $('#game_content').css('display', '');
     $('#alert_container').hide();
     const footer = this.framework.fetchView('footer');
@@ -224,7 +226,7 @@ export class ContextModel {
     footer.setZIndex(framework.config('context.footer_zindex_contexts')[context] ?? FOOTER_LEVEL);
   }
 
-  /** A label for developers. */
+  /** Shows the name of the context to developers. */
   displayCurrentContext(name: Context | false): void {
     $('#context_debug').remove();
     const { framework } = this;
@@ -233,13 +235,14 @@ export class ContextModel {
     }
   }
 
-  /** Entering the current context again changes nothing, not even its kind. */
+  /** Does nothing if this is the current context, even if the kind differs. */
   private enter(name: Context, kind: Kind, callback: Callback | null | undefined, options: ContextOptions): void {
     const wasReturning = this.isReturning;
     this.isReturning = false;
     if (name === this.current_context) return;
     if (kind !== 'modal' && !options.dont_trigger_outgoing_cb) this.leaveLayers();
-    // What is gone has led on to the screen below it. Kept, it would do so each time the player goes back.
+    // The screen that the player returned to didn't exist any more and opened the one below it. Remove that one from
+    // the stack, or the player would land there each time they go back.
     if (wasReturning && this.context_stack.at(-1)?.context === name) this.context_stack.pop();
     else this.remember(options.revert_cb);
     this.setReturn(kind, options);
@@ -277,7 +280,7 @@ export class ContextModel {
     if (this.current_context_type !== 'modal' && !prevent_redirect) this.page = this.current_context;
   }
 
-  /** The close callback for this kind goes before the general one. */
+  /** Closes the current context, preferably with its callback for the kind of the next one. */
   private closeFor(kind: Kind): void {
     this.close(this[`incoming_${kind}_cb`] ?? this.current_context_cb);
   }
@@ -296,12 +299,12 @@ export class ContextModel {
     this.isLeaving = false;
   }
 
-  /** Without anything to come back to, the player goes home. */
+  /** Returns the context to go back to. If there is none, the home screen opens. */
   private findPrevious(): PreviousContext | undefined {
     for (let entry = this.context_stack.pop(); entry; entry = this.context_stack.pop()) {
       if (entry.context === this.current_context) continue;
       const { revertable_targets } = entry;
-      // Whatever card or screen covered it, it is still below.
+      // A card or full-screen context only covered this one, so it is still there.
       if (this.current_context_type !== 'inline' || !revertable_targets) return entry;
       if (this.current_context && revertable_targets.includes(this.current_context)) return entry;
       this.close(entry.callback);
@@ -319,9 +322,9 @@ export class ContextModel {
     this.setCurrent(entry.context, entry.type, entry.callback, { reopen: entry.reopen });
     const keepInSight = keepLastScreen();
     this.close(close);
-    // What lies below a card, or beside it, stays as it is. Of the chat that may be what one of its links led to.
+    // The screen below a card is still there. Links in the chat may have replaced the screen below it, though.
     const isBelow = left && this.redirect_blacklist.has(left) && entry.page === this.page;
-    // The player may have opened the card while the screen below it was still loading.
+    // If the player opened the card while the screen below it was loading, that screen has to be loaded again.
     const isCardOnly = leftType === 'modal' && !isLastScreenShown();
     if (!isCardOnly && !skip && !isBelow) {
       this.cleanupDOM();

@@ -1,21 +1,24 @@
 import type { Callback } from '../../../framework/callback';
 import type { Context } from './contexts';
 
-/** Short ways aside: from them the player comes back to a fight or a game, which is still there. */
+/** Contexts that the player visits briefly during a fight or game, which is still there when they return. */
 export const DETOUR_CONTEXTS: readonly Context[] = ['profile_modal_view', 'rewards_modal_view', 'gamer_point_view'];
 
-/** What a screen may ask for when it enters its navigation context. Each kind of context honours some of them. */
+/** Options for entering a context. Each kind of context supports some of them. */
 export interface ContextOptions {
   clean_up?: boolean;
   dont_trigger_outgoing_cb?: boolean;
   /** Runs when the player comes back to the context being left. */
   revert_cb?: Callback;
-  /** Leaving the new context neither cleans the page nor reloads the screen returned to. */
+  /** Leaving the new context neither cleans the page nor reloads the previous screen. */
   prevent_redirect?: boolean;
-  /** Opens the screen anew on the way back, where its name doesn't say of whom or what it was. */
+  /**
+   * Opens the screen when the player returns to it, if the name of the context doesn't say which guild or player it
+   * showed.
+   */
   reopen?: () => void;
   revertable?: boolean;
-  /** The new context may be returned to only from these. */
+  /** The player can return to the new context only from these. */
   revertable_targets?: Context[];
   inline_cb?: Callback;
   modal_cb?: Callback;

@@ -9,7 +9,7 @@ import { Router } from './router';
 import { loadLastBosses } from './router-requests';
 import * as screens from './screens';
 
-/** Loads the screen of a context again, now that the player comes back to it. */
+/** Loads the screen of a context again when the player returns to it. */
 export function reload(context: Context | false): void {
   const again: Path | (() => void) | null = CONTEXTS[context || 'home_view'];
   if (typeof again === 'function') again();
@@ -17,12 +17,12 @@ export function reload(context: Context | false): void {
 }
 
 const HOME_PATH = 'load_home_new/';
-/** Nobody comes back to these: a card, a panel or the login screen. */
+/** For cards, panels and the login screen, which the player never returns to. */
 const NO_RETURN = null;
-/** What came of something, or goes on by itself: it can't be loaded again, so the way back leads home. */
+/** For results and events that can't be loaded again. The way back leads to the home screen. */
 const NOT_RELOADABLE = null;
 
-/** Also from what lay over them: a battle can't be loaded again. */
+/** Opens the list of bosses, even after a battle, which can't be loaded again. */
 const reloadBosses = (): void => void request(loadLastBosses());
 
 const reloadLastFaction = (): void => {
@@ -31,7 +31,7 @@ const reloadLastFaction = (): void => {
   else request(HOME_PATH);
 };
 
-/** Where the player can be, and the way back there: the request whose answer opens the screen, or what does it. */
+/** All contexts, each with the way to reload it: the request whose answer opens the screen, or a function. */
 const CONTEXTS = {
   home_view: reloadHome,
   initial_login_view: NO_RETURN,
@@ -153,12 +153,12 @@ const CONTEXTS = {
 } as const;
 export type Context = keyof typeof CONTEXTS;
 
-/** A game that is still there goes on. Any other is in the list. */
+/** Continues the game if it is still on the page, or else opens the list of games. */
 function reloadMinigame(): void {
   if (!$('#minigame_overlay').length) screens.quests().showMinigame();
 }
 
-/** To the row that led away. */
+/** Opens the home screen where the player had scrolled to. */
 async function reloadHome(): Promise<void> {
   const { left_at } = screens.home();
   await request(HOME_PATH);
@@ -169,7 +169,7 @@ async function request(path: Path): Promise<void> {
   const isLast = startOpening();
   const answer = await ask(path, { repeats: true, req_id: 'ContextModel.redirect' });
   const refused = async (msg?: string) => {
-    // The screen can't be loaded again, and the player can't do anything on the picture of the last one.
+    // Only an inactive copy of the last screen is left on the page, so open the home screen.
     if (path !== HOME_PATH && isLastScreenShown()) await request(HOME_PATH);
     showRefusal(msg);
   };

@@ -19,7 +19,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-test('a link waits for the first home screen, and one that comes during the game for the next time back', async () => {
+test('a link is followed after the first home screen, or when the player returns to the game', async () => {
   const server = await startGame({ network: false });
   const { framework } = OrrinMobile;
   window.handleOpenURL?.('skarnvaldapp://boss/raid/77?t_1=push&t_2=raid', { invite: 'abc' });
@@ -43,7 +43,7 @@ test('a link waits for the first home screen, and one that comes during the game
   expect(Router.redirectWithArray).toHaveBeenLastCalledWith(['gift'], {});
 });
 
-test('a link that is tapped after the session has ended is followed after the next sign-in', async () => {
+test('a link that opens after the session has ended is followed after the next sign-in', async () => {
   const server = await startGame();
   const { framework } = OrrinMobile;
   OrrinMobile.resetUser();
@@ -56,7 +56,7 @@ test('a link that is tapped after the session has ended is followed after the ne
   expect(Router.redirectWithArray).toHaveBeenCalledExactlyOnceWith(['gift'], {});
 });
 
-test('a link that has brought somebody new waits until they have learned to play', async () => {
+test('a link that opens during the tutorial is followed after it', async () => {
   await startGame({ answers: { 'load_user/': { user: { u_id: 1001, ftue_key: 'fight_intro' } } } });
   const { framework } = OrrinMobile;
   window.handleOpenURL?.('skarnvaldapp://gift');
@@ -67,7 +67,7 @@ test('a link that has brought somebody new waits until they have learned to play
   expect(Router.redirectWithArray).toHaveBeenCalledExactlyOnceWith(['gift'], {});
 });
 
-test('a link that brings the player back after a long time waits for the page to start anew', async () => {
+test('a link that opens the game after a long sleep is followed after the page has reloaded', async () => {
   vi.spyOn(page, 'reload').mockReturnValue();
   await startGame();
   const { framework } = OrrinMobile;
@@ -105,7 +105,7 @@ test.each([
   expect(framework.getDeepLinkArray()).toBe(false);
 });
 
-test('while links are switched off they are dropped', async () => {
+test('links are dropped while they are disabled', async () => {
   await startGame();
   const { framework } = OrrinMobile;
   framework.setFlag('disable_deeplinks');

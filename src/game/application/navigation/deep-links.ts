@@ -3,14 +3,14 @@ import type { Orrin } from '../orrin';
 import { player } from '../session/player';
 import { Router } from './router';
 
-/** Links that open the game, followed once the home screen is up. */
+/** Links that open the game. They are followed once the home screen is visible. */
 export const deepLinks = {
-  /** The link waits in the storage until somebody checks for one. */
+  /** Stores the link that opened the app until `checkDeepLink` reads it. */
   setOpenUrlHandler(this: Orrin): void {
     const { framework } = this;
     window.handleOpenURL = (url, data) => {
       if (data) framework.writeObject('open_url_data', data);
-      // What came with an earlier link doesn't belong to this one.
+      // The stored data belongs to an earlier link.
       else if (framework.getString('open_url') !== url) framework.deleteItem('open_url_data');
       framework.writeString('open_url', url);
     };
@@ -20,7 +20,8 @@ export const deepLinks = {
     const { framework } = this;
     if (!window.hasBootedAppHome || window.isAppBackgrounded || !player().isSignedIn()) return;
     if (player().isInFtue()) {
-      // It would lead beginners away from their lesson. It stays in the storage until they come back after the last one.
+      // Don't interrupt the tutorial. The link stays in the storage until the player returns to the game after the last
+      // lesson.
       framework.clearDeepLink();
       return;
     }
@@ -48,12 +49,12 @@ export const deepLinks = {
         this.logAnalyticsEvent('deeplink_redirect', { type, tracking });
       }
     }
-    // From here on requests carry its fields no more.
+    // Requests include the link's parameters until it is cleared.
     framework.clearDeepLink();
   },
 };
 
-/** Players of the social network have a game server of their own. */
+/** Returns whether the link is for the player's game server: players of the social network have their own. */
 const fits = ({ framework }: Orrin, server: unknown): boolean =>
   (server === 'server_1') === (framework.getNetwork() === 'fb');
 

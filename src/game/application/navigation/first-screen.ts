@@ -15,12 +15,14 @@ declare module '../../../framework/events' {
   }
 }
 
-/** The game-service sign-in covers part of the screen, so the player sees the home screen first. */
+/**
+ * In milliseconds. The sign-in of the game service covers part of the screen, so the player sees the home screen first.
+ */
 const GAME_SERVICE_DELAY = 2000;
 
-/** The first screen after a player is stored, and what follows the first home screen. */
+/** Opens the first screen after a sign-in, and starts what follows the first home screen. */
 export const firstScreen = {
-  /** The next stored player gets the first screen, once. */
+  /** Opens the first screen once the next player has been stored. */
   awaitPlayer(this: Orrin): void {
     const { framework } = this;
     const skipCreate = framework.fetchView('menu') !== false;
@@ -36,7 +38,7 @@ export const firstScreen = {
     this.displayRoutedView(true);
   },
 
-  /** Whether all three were drawn. */
+  /** Draws the header, footer and menu. Returns false if one of them fails. */
   renderCoreViews(this: Orrin): boolean {
     const { framework } = this;
     const header = framework.fetchView('header');
@@ -74,7 +76,7 @@ export const firstScreen = {
     framework.notify('do_ftue_route', 'app', { key, from_launch: fromLaunch, name: false });
   },
 
-  /** Settles once the screen is drawn, or fails to come. */
+  /** Loads the home screen. The promise resolves once it is drawn or has failed to load. */
   async launchHomeScreen(
     this: Orrin,
     done?: Callback,
@@ -84,12 +86,12 @@ export const firstScreen = {
     const isLast = startOpening();
     const received = await requestOrReject('load_home_new/', options).catch((reason) => reportUnreadable(reason));
     if (received === undefined || received?.invalid === true || !isLast()) return;
-    // Without news from the server the screen still leads to everything else.
+    // Draw the home screen even if the answer is empty, because it leads to everything else.
     this.drawHomeScreen(received || {});
     done?.execute();
   },
 
-  /** However the player comes there. The first time begins what goes on beside the game. */
+  /** Draws the home screen. The first time also starts the background tasks of the game. */
   async drawHomeScreen(this: Orrin, answer: HomeAnswer): Promise<void> {
     const isFirst = this.awaits_home;
     this.awaits_home = false;
@@ -118,7 +120,7 @@ export const firstScreen = {
   },
 };
 
-/** They live as long as the page. */
+/** Creates the views that exist as long as the page. */
 function createViews({ framework }: Orrin): void {
   const user = player();
   framework.getPersistentView('card', 'CardView');
@@ -135,7 +137,7 @@ function createViews({ framework }: Orrin): void {
   if (gated_features) framework.getPersistentView('gated_features_view', 'GatedFeaturesView', { gated_features });
 }
 
-/** A reward may have come since the last time. */
+/** Updates the badge of the goals, because a new reward may be ready. */
 function updateGoalsBadge({ framework }: Orrin): void {
   const goals = framework.fetchView('goals');
   if (goals) goals.updateBadge();
@@ -144,7 +146,7 @@ function updateGoalsBadge({ framework }: Orrin): void {
 async function joinChat({ framework }: Orrin, { chat }: HomeAnswer): Promise<void> {
   const engine = framework.fetchObject('chat_engine', 'ChatEngine');
   if (!engine) return;
-  // The line leads there, unless the player chooses another until then.
+  // The chat connects to this room, unless the player chooses another one first.
   if (!engine.getRoom()) engine.joinRoom(chat?.room || engine.default_room);
   const footer = framework.fetchView('footer');
   if (await engine.qSetup(framework, footer).catch(() => false)) return;

@@ -1,8 +1,8 @@
 import $ from 'jquery';
 
 /**
- * The way back leads through a request. Until the screen below is there, the player goes on seeing the one that they
- * leave: an empty page would flash at each step back. What it returns brings it back, if the page is empty by then.
+ * Keeps the screen that the player leaves visible until the previous one has loaded, so that no empty page flashes.
+ * Returns a function that puts its content back if the page is empty.
  */
 export function keepLastScreen(): () => void {
   const [page] = $('#game_content');
@@ -12,7 +12,7 @@ export function keepLastScreen(): () => void {
   return () => {
     if (!page || page.childElementCount) return;
     page.append(...shown.map(inertCopyOf));
-    // They would all begin again.
+    // Otherwise all animations would start again.
     for (const animation of page.getAnimations({ subtree: true })) {
       if (animation.effect?.getComputedTiming().endTime !== Number.POSITIVE_INFINITY) animation.finish();
     }
@@ -20,10 +20,10 @@ export function keepLastScreen(): () => void {
   };
 }
 
-/** Whether the page still shows the picture of a screen that the player has left. Taps on it do nothing. */
+/** Returns whether the page still shows an inactive copy of a screen that the player has left. */
 export const isLastScreenShown = (): boolean => $('#game_content > [inert]').length > 0;
 
-/** Not the element itself: its view would take itself for present. Nothing in it hears a tap. */
+/** Returns a copy that ignores taps. With the original element, its view would think that it is still visible. */
 function inertCopyOf(element: Element): Element {
   const frame = element.cloneNode() as Element;
   frame.append(...element.childNodes);

@@ -15,8 +15,8 @@ beforeEach(async () => {
   OrrinMobile.setInlineContext('quest_list_view');
 });
 
-/** Something at this level of the page. */
-function lay(id: string, level: number, stays = false): void {
+/** Adds a layer with this z-index. */
+function addTestLayer(id: string, level: number, stays = false): void {
   const view = new ZEPView({ el: $(`<div id="${id}" class="layer" style="position: absolute; z-index: ${level}">`) });
   addLayer(Object.assign(view, { $el: view.$el.prependTo('#game_container') }), {
     close: () => view.$el.remove(),
@@ -31,10 +31,10 @@ const layers = () =>
     .join(' ');
 const context = () => OrrinMobile.getCurrentContext();
 
-test('going back closes what the player sees on top, whatever opened last', () => {
-  lay('panel', 2030);
-  lay('news', 1701);
-  lay('second', 2030);
+test('going back closes the layer that the player sees on top, not the latest one', () => {
+  addTestLayer('panel', 2030);
+  addTestLayer('news', 1701);
+  addTestLayer('second', 2030);
   const seen = [];
   for (let i = 0; i < 4; i++) {
     seen.push([layers(), context()]);
@@ -49,8 +49,8 @@ test('going back closes what the player sees on top, whatever opened last', () =
   expect(context()).toBe('home_view');
 });
 
-test('going back closes the card on the screen before the news that waits for it', () => {
-  lay('prize', 1600);
+test('going back closes a visible card before a notice that waits for it', () => {
+  addTestLayer('prize', 1600);
   $('#prize').addClass('shade').html('<div class="card"></div>');
   inlineCard().render('daily_quest_complete', {});
   OrrinMobile.revertContext();
@@ -59,7 +59,7 @@ test('going back closes the card on the screen before the news that waits for it
   expect(layers()).toBe('');
 });
 
-test('a profile lies over the chat, which goes with it when a link leads elsewhere', async () => {
+test('a link that opens a screen closes both the chat and the profile over it', async () => {
   class Chat extends ZEPView {
     open(): void {
       this.$el.attr('id', 'chat').addClass('cover layer').prependTo('#mobile_wrapper');
@@ -79,7 +79,7 @@ test('a profile lies over the chat, which goes with it when a link leads elsewhe
   OrrinMobile.catchBackButton();
   expect([layers(), context()]).toEqual(['chat', 'chat_view']);
 
-  // One that opens no screen leaves the chat where it is.
+  // A link that opens no screen keeps the chat open.
   showProfile();
   Router.redirectFromStub('play/nothing');
   expect([layers(), context()]).toEqual(['chat', 'chat_view']);
@@ -90,7 +90,7 @@ test('a profile lies over the chat, which goes with it when a link leads elsewhe
   expect([layers(), context()]).toEqual(['', 'shop_view']);
 });
 
-test('a card on a card is the only one that closes', () => {
+test('closing a card keeps the card below it open', () => {
   const articles = OrrinMobile.framework.getPersistentView('support_view', 'SupportView') || undefined;
   articles?.render();
   inlineCard().render('modal', 'Copied');
@@ -100,14 +100,14 @@ test('a card on a card is the only one that closes', () => {
   expect([$('#support_modal_wrapper').length, context()]).toEqual([0, 'quest_list_view']);
 });
 
-test('news stay over the next screen', () => {
-  lay('news', 1701, true);
-  lay('panel', 2030);
+test('a notice stays visible over the next screen', () => {
+  addTestLayer('news', 1701, true);
+  addTestLayer('panel', 2030);
   OrrinMobile.setInlineContext('shop_view');
   expect(layers()).toBe('news');
 });
 
-test('a soft context closes with the screen below it, too', () => {
+test('a soft context closes when the screen below it is left', () => {
   const close = vi.fn();
   const callback = OrrinMobile.framework.newCallback({ fn: close, scope: {}, args: [] });
   OrrinMobile.setSoftContext('panel_view', callback);

@@ -4,22 +4,27 @@ import { OrrinMobile } from '../orrin';
 import { closeCallback } from './closing';
 import type { Context } from './contexts';
 
-/** Something that lies over the screen. */
+/** Something that lies over the screen, such as a panel or card. */
 interface Layer {
-  /** Once it has left the page, is hidden or folded, the layer is gone. Without an element it ends when it closes. */
+  /**
+   * The layer counts as closed once this element is removed, hidden or folded. Without an element, it ends when it is
+   * closed.
+   */
   el?: Element;
   name?: string;
   close?: Callback;
-  /** In place of `close`, when the player goes elsewhere. */
+  /** Runs instead of `close` when the player opens another screen. */
   leave?: Callback;
   stays?: boolean;
-  /** The place that the player is in for as long as it is there. */
+  /** The context that the player is in while the layer is open. */
   context?: Context;
-  /** A whole screen that covers the page: links may open a card on it, so only the next screen takes it away. */
+  /** The layer is a screen that covers the page. Links may open a card over it, so only the next screen closes it. */
   isScreen?: boolean;
 }
 
-/** What lies over the screen. Nobody takes anything off: what the player can't see any more is gone. */
+/**
+ * The layers over the current screen. They don't have to be removed: a layer that isn't visible any more is ignored.
+ */
 export class Layers {
   private opened: Layer[] = [];
 
@@ -27,7 +32,7 @@ export class Layers {
     this.opened = [layer, ...this.all.filter(({ el, name }) => el !== layer.el || name !== layer.name)];
   }
 
-  /** The topmost first, as the player sees them: news may come below an open panel. */
+  /** All open layers from top to bottom, as the player sees them. A notice may appear below an open panel. */
   get all(): Layer[] {
     return this.opened.filter(isVisible).sort((one, other) => levelOf(other) - levelOf(one));
   }
@@ -45,17 +50,17 @@ export class Layers {
     callback?.execute();
   }
 
-  /** Closes what lies over the current screen. */
+  /** Closes the layers over the current screen. */
   closeOverlays(): void {
     for (const layer of this.all) if (!layer.stays && !layer.isScreen && isVisible(layer)) this.close(layer);
   }
 
-  /** The next screen is there. */
+  /** Closes the layers that the next screen replaces. */
   closeForNextScreen(): void {
     for (const layer of this.all) if (!layer.stays && isVisible(layer)) this.close(layer, layer.leave ?? layer.close);
   }
 
-  /** Drops those without an element unclosed; with a name, only that one. */
+  /** Removes all layers without an element, or only the named one, without closing them. */
   forget(name?: string): void {
     this.opened = this.opened.filter((layer) => layer.el || (name && name !== layer.name));
   }
@@ -64,7 +69,10 @@ export class Layers {
 const isVisible = ({ el }: Layer): boolean =>
   !el || (el.isConnected && !el.closest('.hide, [inert], details:not([open])'));
 
-/** What lies in something else lies as high as that. News that wait for a card lie below it. */
+/**
+ * Returns the z-index at which the player sees the layer. It is that of the outermost positioned parent. Notices that
+ * are hidden until a card closes are below it.
+ */
 function levelOf({ el }: Layer): number {
   if (el && getComputedStyle(el).display === 'none') return -1;
   let level = el ? 0 : Number.POSITIVE_INFINITY;
@@ -75,15 +83,15 @@ function levelOf({ el }: Layer): number {
 }
 
 interface LayerOptions<V> extends Pick<Layer, 'stays' | 'context' | 'isScreen'> {
-  /** What lies over the screen, if not all of the view. */
+  /** The element of the layer, if it isn't the view's own. */
   el?: Element;
   close?(this: V): void;
   leave?(this: V): void;
 }
 
 /**
- * The last step of whatever has drawn itself over a screen. From now on going back closes it, unless something lies
- * on top of it, and the next screen does, unless it `stays`:
+ * Call this last when a view has drawn itself over a screen. The back button then closes it before the screen, and so
+ * does the next screen unless the layer `stays`:
  *
  *   addLayer(this);
  *   addLayer(this, { el: this.bar, close: this.cancel });
@@ -97,7 +105,7 @@ export function addLayer<V extends View & { el: Element; close?(): void }>(
   contexts?.layers.add({ ...layer, el, close: by(close), leave: by(leave) });
 }
 
-/** For what leads elsewhere from any screen, such as a link: it may open no more than a card. */
+/** Closes the layers over the screen before a link is followed, because the link may only open a card. */
 export function closeLayers(): void {
   const contexts = OrrinMobile.framework.fetchObject('context') || undefined;
   contexts?.layers.closeOverlays();

@@ -18,7 +18,7 @@ beforeEach(async () => {
 
 const open = (path: 'load_clan/' | 'load_land/') => load(path, () => opened.push(path));
 
-test('the last tap wins: an answer that comes after the next one opens nothing', async () => {
+test('only the screen of the last tap opens, even if an earlier answer arrives later', async () => {
   const slow = held({});
   server.answers = { ...server.answers, 'load_clan/': slow, 'load_land/': {} };
   const first = open('load_clan/');
@@ -31,8 +31,8 @@ test('the last tap wins: an answer that comes after the next one opens nothing',
 test.each([
   ['gone elsewhere', () => OrrinMobile.setInlineContext('news_view')],
   ['gone back', () => OrrinMobile.revertContext()],
-  ['drawn the first screen anew', () => OrrinMobile.displayRoutedView()],
-])('an answer is late when the player has %s', async (_, leave) => {
+  ['reloaded the first screen', () => OrrinMobile.displayRoutedView()],
+])("a screen doesn't open if the player has %s", async (_, leave) => {
   OrrinMobile.setInlineContext('squad_view');
   const slow = held({});
   server.answers = { ...server.answers, 'load_land/': slow };
@@ -49,21 +49,21 @@ test.each([
   [() => null as never, "That can't be done now."],
   [{ response: { txn: false, msg: 'The road is closed.' } } as never, 'The road is closed.'],
   [{ msg: 'The road is closed.' }, 'The road is closed.'],
-])('a screen that fails to come leaves the player where they are, and says so', async (answer, words) => {
+])('if a screen fails to load, the player stays where they are and sees the reason', async (answer, message) => {
   server.answers = { ...server.answers, 'load_land/': answer };
   await open('load_land/');
   expect([opened, OrrinMobile.getCurrentContext()]).toEqual([[], 'home_view']);
-  expect($('#card_container, #attribute_response_panel_contents').text()).toContain(words);
+  expect($('#card_container, #attribute_response_panel_contents').text()).toContain(message);
 });
 
-test('a screen of the page begins at its top', () => {
+test('inline screens start at the top', () => {
   $('#game_content').html('<div style="height: 3000px"></div>');
   $('#page_wrapper').scrollTop(500);
   enterContext(new ZEPView(), 'inline', 'menu_view');
   expect($('#page_wrapper').scrollTop()).toBe(0);
 });
 
-test('a screen closes when it is left, also when its context was entered before it was drawn', () => {
+test('a screen closes when it is left, even if its context was entered before it was drawn', () => {
   const close = vi.fn();
   for (const early of [false, true]) {
     const screen = Object.assign(new ZEPView(), { close });
@@ -76,7 +76,7 @@ test('a screen closes when it is left, also when its context was entered before 
   expect(close).toHaveBeenCalledTimes(2);
 });
 
-test('a link leads past what lies over the screen', async () => {
+test('a link closes the panels and cards over the screen', async () => {
   header().spawnHoardPanel();
   inlineCard().render('modal', 'Hello');
   expect($('#bb_bottom_panel_container, #inline_card_container')).toHaveLength(2);

@@ -20,14 +20,17 @@ declare module '../../../framework/events' {
 
 let latestOpening = { isAwaited: false };
 
-/** Marks a screen as the one that the player wants now, and says later whether it still is. */
+/**
+ * Marks the start of opening a screen. Returns a function that tells whether it is still the latest one the player
+ * wants.
+ */
 export function startOpening(): () => boolean {
   const mark = { isAwaited: false };
   latestOpening = mark;
   return () => latestOpening === mark;
 }
 
-/** Whoever goes back while the next screen takes its time stays where they are. Whether there was one to call off. */
+/** Cancels the screen that is loading, so that the player stays where they are. Returns false if none was loading. */
 export function cancelOpening(): boolean {
   if (!latestOpening.isAwaited || $('#loading_panel').hasClass('hide')) return false;
   const { framework } = OrrinMobile;
@@ -39,12 +42,12 @@ export function cancelOpening(): boolean {
 }
 
 /**
- * Asks for what another screen opens with:
+ * Requests the content of another screen and opens it:
  *
  *   load('load_battle_list/', Router.redirect);
  *
- * Nothing opens when the request fails, or when the player has gone elsewhere meanwhile: the last tap wins. One
- * without a connection counts as soon as there is one again.
+ * Nothing opens if the request fails or the player has opened another screen in the meantime: the last tap wins. While
+ * the player is offline, the request waits for the connection.
  */
 export async function load<P extends Path, K extends FieldOf<Answers[P]> = never, T = never>(
   path: P,
@@ -66,13 +69,13 @@ const KINDS = { inline: 'setInlineContext', modal: 'setModalContext', fullscreen
 type ContextKind = keyof typeof KINDS;
 
 /**
- * The last step of a screen that has drawn itself: from now on it is where the player is, `close` takes it away when
- * they leave, and what is locked on it gets its lock.
+ * Call this last when a screen has drawn itself. It makes the screen the player's current context, registers `close`
+ * for when they leave, and shows the locks of locked features:
  *
  *   enterContext(this, 'fullscreen', 'battle_response_view', { revertable_targets: ['profile_modal_view'] });
  *
- * A screen that is drawn again stays in its context. One of the page begins at its top: what keeps its place scrolls
- * there afterwards.
+ * A screen that is drawn again stays in its context. Inline screens start at the top: scroll afterwards to keep a
+ * position.
  */
 export function enterContext(
   screen: View & { el: Element; close?(): void },
@@ -85,7 +88,7 @@ export function enterContext(
   const contexts = OrrinMobile.framework.fetchObject('context') || undefined;
   if (contexts?.isCurrentContext(context)) contexts.adopt(callback, options);
   else OrrinMobile[KINDS[kind]](context, callback, options);
-  // A card is there already.
+  // Cards have already been added as layers.
   if (!el.closest('#page_wrapper') && !contexts?.layers.has(el)) {
     const goBack = () => OrrinMobile.revertContext(context);
     addLayer(screen, { close: goBack, leave: close, context, isScreen: kind !== 'modal' });

@@ -9,7 +9,7 @@ import * as screens from './screens';
 /** Opens the screen that an answer is for. */
 export function openAnswer(answer: object | null): void {
   if (typeof answer !== 'object' || answer === null || !player().isSignedIn()) {
-    // Over the login screen the panel would stay for good.
+    // Over the login screen, nothing would hide the loading panel again.
     if (!OrrinMobile.isCurrentContext('initial_login_view')) OrrinMobile.triggerLoadingFn();
     return;
   }
@@ -23,9 +23,11 @@ export function openAnswer(answer: object | null): void {
 }
 
 type Route = [
-  /** A field that marks the answer by any value but 0, null or an empty text, or a test for the whole answer. */
+  /**
+   * A field that identifies the answer by any value except 0, null or an empty text, or a test for the whole answer.
+   */
   mark: string | ((answer: RoutedAnswer) => boolean),
-  /** Opens the screen. The mark guarantees the type of the answer. */
+  /** Opens the screen. The first element of the tuple guarantees the type of the answer. */
   open: (answer: never) => void,
   /** Set if the field holds a list, which the server also writes as null or an empty text when it is empty. */
   listKey?: string,
@@ -37,7 +39,7 @@ const isHitlist = ({ battle, type }: RoutedAnswer): boolean => Boolean(battle) &
 const isRefusal = (answer: RoutedAnswer): boolean =>
   refusalIn(answer, hasMoreThanMessage) !== undefined || Boolean(answer.generic_error && answer.response?.msg);
 
-/** Why a screen doesn't open. An error has a card. */
+/** Shows why a screen doesn't open: errors on a card, refusals in the red notice. */
 export function showAnswerRefusal(answer: RoutedAnswer | null): void {
   const words = messageIn(answer);
   if (answer?.generic_error && words) screens.card().render('modal', words);
@@ -46,7 +48,7 @@ export function showAnswerRefusal(answer: RoutedAnswer | null): void {
 
 const HOME: Route = ['', (answer) => OrrinMobile.drawHomeScreen(answer)];
 
-/** The first row that matches wins. An empty list only counts if no other row matches. */
+/** The first match wins. Empty lists only count if nothing else matches. */
 const ROUTES: Route[] = [
   ['char_data', (answer) => screens.characters().render(answer)],
   list('quests', (answer) => screens.quests().load(answer)),

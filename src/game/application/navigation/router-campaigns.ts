@@ -11,7 +11,7 @@ const showOwnFaction: OpenScreen = (data) => showFaction(undefined, data);
 const showBattlePass: OpenScreen = (data) => screens.battlePass().showRewards(data);
 const showCrates: OpenScreen = (data) => screens.shop().showCrateShop(data);
 
-/** The screen on which a campaign or a reward awaits the player. All others await at home. */
+/** Screens that show a campaign or reward. All others appear on the home screen. */
 const CAMPAIGNS = new Map<unknown, OpenScreen>([
   ['raid', showRaids],
   ['news', showNews],

@@ -9,7 +9,7 @@ test.each([
   ['TYPE_FIGHT_WIN', 'load_battle_list/', { battle: [] }, 'battle_view.loadFight'],
   ['TYPE_HELP_KEYS', 'load_social_new/', { social: [] }, 'news_view.render'],
   ['TYPE_OF_LATER_DAYS', 'load_home_new/', {}, 'home_view.render'],
-])('%s is played on the screen of %s', async (type, path, answer, operation) => {
+])('the challenge %s opens the screen of %s', async (type, path, answer, operation) => {
   const server = await startGame({ answers: { [path]: answer } as Replies });
   const asked = recordScreens(OrrinMobile.framework);
   server.requests.length = 0;
@@ -22,9 +22,9 @@ test.each([
 test.each([
   ['TYPE_BOOST_SEND', 'boost_view.render'],
   ['TYPE_BR_KILL', 'battle_royale.loadBattleRoyale'],
-  // A closed lottery has no data by which its answer could be known.
+  // The answer of a closed lottery has no field that identifies it.
   ['TYPE_LOTTERY_PRIZE', 'lottery_view.showLottery'],
-])('%s is played on a screen that loads itself', async (type, operation) => {
+])('the challenge %s opens a screen that loads itself', async (type, operation) => {
   const server = await startGame();
   const asked = recordScreens(OrrinMobile.framework);
   server.requests.length = 0;

@@ -5,18 +5,18 @@ import { openAnswer } from './router-answers';
 import * as screens from './screens';
 import type { ScrollOptions } from './scrolling';
 
-/** Opens the screen on which a challenge of the battle pass is played. */
+/** Opens the screen where the player can work on a challenge of the battle pass. */
 export function openChallenge(type: string): void {
-  const { [type]: road = 'load_home_new/' } = CHALLENGES;
-  if (typeof road === 'function') road();
-  else request(road);
+  const { [type]: target = 'load_home_new/' } = CHALLENGES;
+  if (typeof target === 'function') target();
+  else request(target);
 }
 
 function request(path: Path, scroll_to_object?: ScrollOptions): void {
   load(path, (answer) => openAnswer({ ...answer, scroll_to_object }), { ignore_lock: false });
 }
 
-/** The feed opens on the tab that was looked at last. */
+/** Returns a function that opens the feed on the given tab. */
 const feedOn = (tab: string) => (): void => {
   OrrinMobile.framework.writeString('social_pref', tab);
   request('load_social_new/');
@@ -26,7 +26,7 @@ const playBattleRoyale = (): void => void screens.battleRoyale().loadBattleRoyal
 
 const ALLIES: ScrollOptions = { scroll_id: '#page_wrapper', target_id: '#bb_profile_contracts' };
 
-/** The request whose answer opens the screen, or the operation that does. All others lead home. */
+/** The request whose answer opens the screen, or a function that does. Unknown challenges lead to the home screen. */
 const CHALLENGES: Partial<Record<string, Path | (() => void)>> = {
   TYPE_FIGHT: 'load_battle_list/',
   TYPE_FIGHT_WIN: 'load_battle_list/',

@@ -5,7 +5,7 @@ import { player } from '../session/player';
 import { goHome, idPath, pathSegment } from './router-requests';
 import * as screens from './screens';
 
-// Friends ask for help with links. What came of it is told over the home screen.
+// Links with which friends ask for help. The result appears on a card over the home screen.
 
 /** "battle/help_attack/" with the friend and the target. */
 export function helpFight([, , friend, target]: string[]): void {
@@ -14,7 +14,7 @@ export function helpFight([, , friend, target]: string[]): void {
   });
 }
 
-/** With the friend and the quest. */
+/** "quests/help/" with the friend and the quest. */
 export function helpQuest([, , friend, quest]: string[]): void {
   help('do_quest_help', idPath(friend, quest), ({ response }) => cardResponse('quest', { msg: response?.msg }));
 }
@@ -41,7 +41,7 @@ export async function helpPunch([, , friend, punch]: string[]): Promise<void> {
   if (answer) screens.socialFeed().parseResponse('punch', answer, name);
 }
 
-/** What the friend was helped with says where the answer holds its message. */
+/** Shows the result on a card. The kind of help decides where the answer holds its message. */
 export function cardResponse(kind: 'battle' | 'quest' | 'minigame' | 'recruit', { msg, response }: HelpAnswer): void {
   const text = kind === 'recruit' ? response?.msg : msg;
   screens.inlineCard().render('modal', text || 'Unable to Help!');
@@ -49,7 +49,7 @@ export function cardResponse(kind: 'battle' | 'quest' | 'minigame' | 'recruit', 
 
 type Help = 'do_help_attack' | 'do_quest_help' | 'minigame_help_friend' | 'do_contract_help_sr';
 
-/** A link without the ids that it needs leads home only. */
+/** Opens the home screen and sends the help request. If the link lacks ids, it only opens the home screen. */
 function help(request: Help, ids: string | undefined, tell: (answer: HelpAnswer) => void): void {
   goHome(undefined, async () => {
     const answer = ids && (await ask(`${request}/${ids}`));

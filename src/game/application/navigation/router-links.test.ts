@@ -14,7 +14,7 @@ beforeEach(async () => {
   asked = recordScreens(OrrinMobile.framework);
 });
 
-/** Follows the link and tells what was asked of the server and of the screens. */
+/** Follows the link and returns the requests and the screens that it opened. */
 async function follow(link: string, answers: Record<string, object> = {}, params?: Record<string, unknown>) {
   server.answers = { 'load_home_new/': {}, ...answers } as Replies;
   server.requests.length = 0;
@@ -49,7 +49,7 @@ test.each([
   ['profile/recruit/a%2Bb==', [...HOME, 'do_contract_help_sr/a%2Bb%3D%3D']],
   ['play/punch/7/12', ['do_punch_help/12/7']],
   ['raid', ['load_bosses_new/raid']],
-])('%s asks for %j', async (link, paths) => {
+])('the link %s sends the requests %j', async (link, paths) => {
   const answers = Object.fromEntries(paths.map((path) => [path, {}]));
   expect((await follow(link, answers)).paths).toEqual(paths);
 });
@@ -63,12 +63,12 @@ test.each([
   ['gift/received', 'game_alert_view.render'],
   ['faction/view/0', 'faction_list_view.showFactionList'],
   ['arena', 'battle_arena.render'],
-])('%s opens %s', async (link, operation) => {
+])('the link %s opens %s', async (link, operation) => {
   const { paths, screens } = await follow(link);
   expect([paths, screens.map(([name]) => name)]).toEqual([[], [operation]]);
 });
 
-test('a faction link opens that faction or the own one', async () => {
+test("a guild link opens that guild, or the player's own", async () => {
   expect((await follow('factions/profile/55/')).screens).toEqual([
     ['faction_view.renderFactionExternal', '55', true, false, false, undefined],
   ]);
@@ -80,26 +80,26 @@ test.each([
   ['profile/user/1001', 1001, 'profile_view.loadProfile'],
   ['profile/user/name', 1001, 'profile_view.loadProfile'],
   ['profile/user/77', 77, 'profile_modal.setUser'],
-])('%s shows player %i', async (link, id, operation) => {
+])('the link %s shows player %i', async (link, id, operation) => {
   const answer = { profile: { user_id: id } };
   const { screens } = await follow(link, { [`view_profile/${id}`]: answer });
   expect(screens).toEqual([[operation, answer]]);
 });
 
-test('what came of helping a friend is told over the home screen', async () => {
-  const told = async (link: string, path: string, answer: object) => {
+test('the result of helping a friend appears over the home screen', async () => {
+  const messageFor = async (link: string, path: string, answer: object) => {
     const { screens } = await follow(link, { [path]: answer });
     expect(screens.map(([operation]) => operation)).toEqual(['home_view.render', 'inline_card.render']);
     return screens[1]?.[2];
   };
   const attack = { response: { msg: '<b>Thor &amp; you</b> won' } };
-  expect(await told('battle/help_attack/7/1', 'do_help_attack/7/1', attack)).toBe('Thor & you won');
-  expect(await told('quests/request_help/7/1', 'do_quest_help/7/1', { response: { msg: 'Done' } })).toBe('Done');
-  expect(await told('quests/request_help/7/1', 'do_quest_help/7/1', {})).toBe('Unable to Help!');
-  expect(await told('minigame/help_friend/7/1/2', 'minigame_help_friend/7/1/2', { msg: 'A key' })).toBe('A key');
+  expect(await messageFor('battle/help_attack/7/1', 'do_help_attack/7/1', attack)).toBe('Thor & you won');
+  expect(await messageFor('quests/request_help/7/1', 'do_quest_help/7/1', { response: { msg: 'Done' } })).toBe('Done');
+  expect(await messageFor('quests/request_help/7/1', 'do_quest_help/7/1', {})).toBe('Unable to Help!');
+  expect(await messageFor('minigame/help_friend/7/1/2', 'minigame_help_friend/7/1/2', { msg: 'A key' })).toBe('A key');
 });
 
-test('an invitation to a raid comes with the link or as its parameter', async () => {
+test('the invitation code in a raid link is sent to the server', async () => {
   const { paths, data } = await follow('boss/raid/77&invite=x9', { 'do_load_raid/77': { boss: {} } });
   expect([paths, data[0]?.invite]).toEqual([['do_load_raid/77'], 'x9']);
 });
@@ -109,7 +109,7 @@ test.each([
   ['boss/view/12/34/56', 'do_load_boss_new/34/12/56/'],
   ['profile/user/77', 'view_profile/77'],
   ['alliances', 'load_clan/'],
-])('%s leaves the player where they are until its screen has come', async (link, path) => {
+])('if the server refuses the link %s, the player stays where they are', async (link, path) => {
   const refused = { [path]: { response: { txn: false, msg: 'Too late' } } };
   expect((await follow(link, refused)).paths).toEqual([path]);
   expect(OrrinMobile.getCurrentContext()).toBe('home_view');
@@ -122,13 +122,13 @@ test.each([
   ['campaignrewards', { feature: 'constructor' }, 'load_home_new/', {}],
   ['rewards/x/5', {}, 'load_home_new/', { reward_id: '5' }],
   ['rewards', { feature: 'raid', campaignid: '5' }, 'load_bosses_new/raid', { reward_id: '5' }],
-] as const)('%s with %j asks for %s', async (link, params, path, expected) => {
+] as const)('the link %s with %j requests %s', async (link, params, path, expected) => {
   const { paths, data } = await follow(link, { [path]: {} }, params);
   expect(paths).toEqual([path]);
   expect(data[0]).toMatchObject(expected);
 });
 
-test.each([true, false])('an invite code is redeemed, and the answer told: %s', async (txn) => {
+test.each([true, false])('an invite code is redeemed, and a toast shows the result: %s', async (txn) => {
   const answers = { 'do_submit_invite_code/': { submit_code_response: { txn, msg: 'Well' } } };
   const { paths, data, screens } = await follow('?invite_code=x9&x=1', answers);
   expect([paths, data[0]?.code]).toEqual([['do_submit_invite_code/'], 'x9']);

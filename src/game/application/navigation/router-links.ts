@@ -13,12 +13,12 @@ import {
 } from './router-shortcuts';
 import * as screens from './screens';
 
-/** Gets the link's segments and the parameters that came with it. */
+/** Follows a link. It gets the segments and the parameters of the link. */
 export type LinkHandler = (segments: string[], params: Record<string, unknown>) => void;
 
 const doNothing = (): void => {};
 
-/** Where a link leads, by its first two segments. A row that ends in "/" takes every other second one. */
+/** Handlers by the first two segments of the link. An entry that ends in "/" matches any second segment. */
 const LINK_HANDLERS: Record<string, LinkHandler | undefined> = {
   'boss/raid': joinRaid,
   'boss/view': showBoss,
@@ -28,7 +28,7 @@ const LINK_HANDLERS: Record<string, LinkHandler | undefined> = {
   'battle/': () => screens.fights().showFight(),
   'raid/': () => showRaids(),
   'quests/request_help': helpQuest,
-  // That is what is shared.
+  // The game shares links of this form.
   'quests/help': helpQuest,
   'quests/': doNothing,
   'minigame/help_friend': helpMinigame,
@@ -55,6 +55,6 @@ const LINK_HANDLERS: Record<string, LinkHandler | undefined> = {
   'play/': doNothing,
 };
 
-/** A link that leads nowhere known leads home. */
+/** Returns the handler of a link. Unknown links open the home screen. */
 export const linkHandlerOf = ([first = '', second = '']: string[]): LinkHandler =>
   LINK_HANDLERS[`${first}/${second}`] ?? LINK_HANDLERS[`${first}/`] ?? (() => goHome());

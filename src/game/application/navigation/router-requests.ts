@@ -13,20 +13,20 @@ export function goHome(data?: object, then?: () => void): void {
   );
 }
 
-/** Asks for the bosses of the kind that the player has looked at last. */
+/** Returns the path of the boss list that the player looked at last. */
 export const loadLastBosses = () =>
   `load_bosses_new/${OrrinMobile.framework.getString('last_boss_type') || OrrinMobile.framework.config('boss_default')}` as const;
 
 /**
- * A piece of an outside link, as a piece of a request's path. Nothing in it may lead to another path of the
- * server, so a piece that stands for a folder can't be used.
+ * Encodes a segment of an outside link for a request path. Returns undefined for "." and "..", which could lead to
+ * another path on the server.
  */
 export function pathSegment(text: string | undefined): string | undefined {
   const plain = decoded(text ?? '');
   return ['', '.', '..'].includes(plain) ? undefined : encodeURIComponent(plain);
 }
 
-/** The ids as the pieces of a path, or nothing when one of them doesn't begin with a number. */
+/** Joins ids to a request path. Returns undefined if one of them doesn't begin with a number. */
 export function idPath(...ids: (string | number | undefined)[]): string | undefined {
   const pieces = ids.map((id) => pathSegment(String(id ?? '')));
   const usable = pieces.every((piece) => !Number.isNaN(Number.parseInt(piece ?? '', 10)));

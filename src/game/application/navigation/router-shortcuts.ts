@@ -5,7 +5,7 @@ import { openAnswer } from './router-answers';
 import { goHome, idPath, pathSegment } from './router-requests';
 import * as screens from './screens';
 
-// Each road gets the segments of its link: "boss/raid/77" gives ['boss', 'raid', '77'].
+// Functions that take an array get the segments of a link: "boss/raid/77" is ['boss', 'raid', '77'].
 
 export function showRaids(data?: object): void {
   load('load_bosses_new/raid', openAnswer, { data });
@@ -29,7 +29,7 @@ function inviteIn(extras: string[]): string | undefined {
   return pairs.filter(([key]) => key === 'invite').pop()?.[1];
 }
 
-/** "boss/view/" with the owner, the boss and when it was found. */
+/** "boss/view/" with the owner, the boss and the time when it was found. */
 export function showBoss([, , owner, boss, start]: string[]): void {
   const path = idPath(boss, owner, start);
   if (!path) {
@@ -39,7 +39,7 @@ export function showBoss([, , owner, boss, start]: string[]): void {
   load(`do_load_boss_new/${path}/`, openAnswer);
 }
 
-/** One of the game's list of challenges, or the list. */
+/** Opens a minigame, or the list of them if the link names none. */
 export function showMinigame([, , id]: string[]): void {
   if (!idPath(id)) {
     screens.minigames().render();
@@ -48,7 +48,7 @@ export function showMinigame([, , id]: string[]): void {
   screens.quests().showMinigame();
 }
 
-/** The player's own profile unless the link names somebody else. */
+/** Opens the profile of the player in the link, or else the player's own. */
 export function showProfile([, , other]: string[]): void {
   const own = idPath(player().get('user_id'));
   if (!own) {
@@ -63,14 +63,14 @@ export function showProfile([, , other]: string[]): void {
   showPlayer(id);
 }
 
-/** Another player, over the current screen. */
+/** Opens another player's profile over the current screen. */
 export async function showPlayer(id: number | string): Promise<void> {
   const path = idPath(id);
   if (path)
     await load(`view_profile/${path}`, (_, answer) => screens.profileModal().setUser(answer), { expects: 'profile' });
 }
 
-/** Without an id the player's own; who is in none gets the list. */
+/** Opens a guild, or else the player's own. Players without a guild see the list of guilds. */
 export function showFaction(faction?: string, data?: object): void {
   const { framework } = OrrinMobile;
   const id = idPath(faction ?? player().get('faction_id'));

@@ -6,7 +6,7 @@ import { cardResponse } from './router-help';
 import { submitInviteCode } from './router-invites';
 import { linkHandlerOf } from './router-links';
 
-/** Turns the answers of the game server, and links, into screens. */
+/** Opens the right screen for an answer of the game server or a link. */
 class ScreenRouter {
   framework!: Framework;
 
@@ -20,7 +20,7 @@ class ScreenRouter {
     openAnswer(answer);
   }
 
-  /** Follows a link from outside, taken apart at its slashes. */
+  /** Follows a link from outside the game, split at its slashes. */
   redirectWithArray(link: string[] | false, params?: Record<string, unknown> | false): void {
     if (!link || link.length === 0) return;
     if (link[0]?.includes('?invite')) submitInviteCode(link[0]);
@@ -30,15 +30,15 @@ class ScreenRouter {
     linkHandlerOf(segments)(segments, params || {});
   }
 
-  /** Follows a link in a text of the game: "/home", "boss/raid/77". */
+  /** Follows a link in a text of the game, such as "/home" or "boss/raid/77". */
   redirectFromStub(text: string): void {
     if (text.includes('?invite')) submitInviteCode(text);
     else this.redirectWithArray(text.split('/'));
   }
 
-  /** Tells on a card what came of helping a friend. */
-  cardResponse(...told: Parameters<typeof cardResponse>): void {
-    cardResponse(...told);
+  /** Shows the result of helping a friend on a card. */
+  cardResponse(...args: Parameters<typeof cardResponse>): void {
+    cardResponse(...args);
   }
 
   redirectByBattlePassChallengeType(type: string): void {

@@ -1,8 +1,8 @@
 import type { KeptView, ViewKey, ViewKeys, ViewName } from '../../../framework/names';
 import { OrrinMobile } from '../orrin';
 
-// The screens that answers, links, the way back and several features lead to. They are found by name when needed,
-// because a content update may have replaced their classes.
+// Screens that answers, links, the way back and several features open. They are looked up by name at each use, because
+// a content update may have replaced their classes.
 
 export const accounts = screen('server_settings_view', 'ServerSettingsView');
 export const achievements = screen('achievement_view', 'AchievementView');
@@ -41,7 +41,7 @@ export const support = screen('support_view', 'SupportView');
 export const toast = screen('generic_response_view', 'GenericResponseView');
 export const trophies = screen('edit_trophy_case_view', 'EditTrophyCaseView');
 
-/** These are made at the start. */
+/** The views below are created when the game starts. */
 export const card = screen('card', 'CardView');
 export const footer = screen('footer', 'FooterView');
 export const header = screen('header', 'HeaderView');

@@ -16,7 +16,7 @@ beforeEach(async () => {
     ${[0, 1, 2, 3, 4].map((id) => `<b id="nav_dot_${id}" class="nav-dots"></b>`).join('')}`);
 });
 
-test('scrolls a target to the edge, from wherever the list is', async () => {
+test('a target scrolls to the edge from any position of the list', async () => {
   const list = $('#list').scrollTop(90);
   OrrinMobile.scrollTo({ target_id: '#page_2', scroll_id: '#list', offset: -10 });
   OrrinMobile.scrollTo({ target_id: '#absent', scroll_id: '#list' });
@@ -26,7 +26,7 @@ test('scrolls a target to the edge, from wherever the list is', async () => {
   expect(list.scrollTop()).toBeCloseTo(2 * SIZE - 10, 0);
 });
 
-test('the dot of the page at the left edge is lit', async () => {
+test('the dot of the page at the left edge is highlighted', async () => {
   const list = $('#list');
   const lit = () =>
     $('.nav-dots:not(.bg-loot-chest-circle-empty)')

@@ -2,13 +2,13 @@ import $ from 'jquery';
 import { drawPendingRows } from '../../views/row-batches';
 import type { Orrin } from '../orrin';
 
-/** What is to be seen and what scrolls, each as a selector or as elements. */
+/** The target to scroll to and the element that scrolls, each as a selector or as elements. */
 export interface ScrollOptions {
   target_id?: string;
   scroll_id?: string;
   $target?: JQuery;
   $scroll_target?: JQuery;
-  /** Pixels; below 0 some of what comes before the target is seen too. */
+  /** In pixels. Below 0, some of the content before the target stays visible. */
   offset?: number;
   duration?: number;
 }
@@ -23,11 +23,11 @@ export const scrolling = {
     scroll(options, 'left', 'scrollLeft');
   },
 
-  /** Lights the dot of the page that is at the left edge. */
+  /** Highlights the dot of the page at the left edge while the player scrolls. */
   initializeNavDotsListener(this: Orrin, scroller: JQuery, pages: JQuery[]): void {
     this.setNavDotHighlight(0);
     scroller.on('scroll', () => {
-      // Browsers scroll to whole pixels, pages may begin between two.
+      // Browsers scroll to whole pixels, but pages may start at fractions.
       const reached = pages.filter((page) => Math.round(leftOf(page) - leftOf(scroller)) <= 0);
       if (reached.length) this.setNavDotHighlight(reached.length - 1);
     });
@@ -51,7 +51,7 @@ function scroll(options: ScrollOptions, edge: 'top' | 'left', property: 'scrollT
   const end = (options.$target ?? $(target_id)).offset();
   if (!start || !end) return;
   const place = (scroller[property]() ?? 0) + end[edge] - start[edge] + offset;
-  // At once, since who asks for it may measure the page right after.
+  // Scroll immediately, because the caller may measure the page right afterwards.
   if (duration) scroller.animate({ [property]: place }, duration);
   else scroller[property](place);
 }

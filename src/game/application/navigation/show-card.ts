@@ -1,7 +1,7 @@
 import type { CardRequest, Cards } from '../../shell/cards';
 import { OrrinMobile } from '../orrin';
 
-/** Covers the whole screen with a system card. It works before the first screen too. */
+/** Shows a system card over the whole screen, even before the first screen is drawn. */
 export function showCard(...request: CardRequest<Cards>): void {
   const { framework } = OrrinMobile;
   const card = framework.getPersistentView('card', 'CardView');

@@ -7,20 +7,20 @@ import { OrrinMobile } from '../index';
 const DAY = 86400;
 const NOW = 1_700_000_000;
 
-/** What the analytics service and the page's own script are told, in order. */
-let told: unknown[][];
-const tell =
+/** Calls to the analytics service and to the page's own analytics, in order. */
+let reports: unknown[][];
+const report =
   (...start: unknown[]) =>
   async (...rest: unknown[]) =>
-    void told.push([...start, ...rest]);
+    void reports.push([...start, ...rest]);
 const firebaseAnalytics = {
-  logEvent: tell(),
-  setScreen: tell('screen'),
-  setUserId: tell('user id'),
-  setUserProperty: tell('property'),
-  setEnabled: tell('enabled'),
+  logEvent: report(),
+  setScreen: report('screen'),
+  setUserId: report('user id'),
+  setUserProperty: report('property'),
+  setEnabled: report('enabled'),
 };
-const pageAnalytics = { event: tell('page event'), pageView: tell('page view'), setUserId: tell('page user id') };
+const pageAnalytics = { event: report('page event'), pageView: report('page view'), setUserId: report('page user id') };
 
 async function open(device: Platform): Promise<GameServer> {
   const framework = await openPage({ firebaseAnalytics, pageAnalytics, ...device });
@@ -32,20 +32,20 @@ async function open(device: Platform): Promise<GameServer> {
 const session = () => OrrinMobile.framework.getObject('session_object');
 
 beforeEach(() => {
-  told = [];
+  reports = [];
   vi.useFakeTimers({ toFake: ['Date'], now: NOW * 1000 });
 });
 afterEach(() => {
   vi.useRealTimers();
 });
 
-test('the game server keeps some of the events, with the values that the service got', async () => {
+test('some events are also sent to the game server, with the same values', async () => {
   const server = await open({ device: phone });
   OrrinMobile.logAnalyticsEvent('sign_up', { method: 'google' });
   OrrinMobile.logAnalyticsEvent('login', { method: 'g'.repeat(120) });
   OrrinMobile.logAnalyticsEvent('ftue_app_initialized');
   await server.idle();
-  expect(told).toEqual([
+  expect(reports).toEqual([
     ['sign_up', { method: 'google' }],
     ['login', { method: 'g'.repeat(100) }],
     ['ftue_app_initialized', {}],
@@ -65,11 +65,11 @@ function reportEverything(): void {
 }
 const notice = { method: 'POST', path: 'log_notice/', data: { log_msg: 'odd', 'log_data[level]': '7' } };
 
-test('in a browser the page has the word', async () => {
+test("in a browser, events go to the page's own analytics", async () => {
   const server = await open({});
   reportEverything();
   await server.idle();
-  expect(told).toEqual([
+  expect(reports).toEqual([
     ['page event', 'login', { method: 'google' }],
     ['page view', 'home'],
     ['page user id', '1001'],
@@ -79,18 +79,18 @@ test('in a browser the page has the word', async () => {
 });
 
 test.each([
-  ['staff in the place of a player', 7, {}],
+  ['staff who play as a player', 7, {}],
   ['a test laboratory', false, { build: { isTestLab: true } }],
-])('%s leaves only notices', async (_who, alt_login_id, device) => {
+])('with %s only notices are sent', async (_who, alt_login_id, device) => {
   const server = await open({ device: phone, ...device });
   Object.assign(OrrinMobile, { alt_login_id });
   reportEverything();
   await server.idle();
-  expect(told).toEqual([]);
+  expect(reports).toEqual([]);
   expect(server.requests).toEqual([notice]);
 });
 
-test('a report that fails shows the player nothing', async () => {
+test('failed reports stay silent', async () => {
   const server = await open({ device: phone });
   server.answers = { 'log_tessellytics_event/': fails(500), 'log_notice/': fails(500) };
   const handleEvent = vi.fn();
@@ -101,13 +101,13 @@ test('a report that fails shows the player nothing', async () => {
   expect(handleEvent).not.toHaveBeenCalled();
 });
 
-test('the first sign-in of an installation is told apart, and the player described', async () => {
+test("the first sign-in of an installation has its own event, and the player's properties are set", async () => {
   await open({ device: phone });
   const player = { u_id: 1001, third_party_id: 5, lvl: 7, loyalty_tier: 2, install: 99, in_faction: true };
   const dimensions = { t1t2_custom_dimension: 'a', app_t1t2_custom_dimension: 'b', platform_custom_dimension: 'c' };
   OrrinMobile.framework.writeString('ftue_tracking', 'ftue_login_prompt');
   OrrinMobile.setUserProperties({ ...player, ...dimensions }, true);
-  expect(told).toEqual([
+  expect(reports).toEqual([
     ['ftue_sign_up', { method: 'anonymous' }],
     ['sign_up', { method: 'anonymous', first: '1' }],
     ['property', 'network', 'myspace'],
@@ -124,7 +124,7 @@ test('the first sign-in of an installation is told apart, and the player describ
   expect(session()).toEqual({ count: 1, ts: NOW, cts: NOW });
 
   OrrinMobile.setUserProperties(player, false);
-  expect(told[12]).toEqual(['login', { method: 'anonymous' }]);
+  expect(reports[12]).toEqual(['login', { method: 'anonymous' }]);
 });
 
 test.each([
@@ -147,6 +147,6 @@ test.each([
   OrrinMobile.framework.writeObject('session_object', last);
   OrrinMobile.trackSessionStart();
   const counted = away > 1800;
-  expect(told).toEqual([...events, ...(counted ? [['property', 'active_time', String(NOW)]] : [])]);
+  expect(reports).toEqual([...events, ...(counted ? [['property', 'active_time', String(NOW)]] : [])]);
   expect(session()).toEqual(counted ? { count: count + 1, ts: NOW, cts: last.cts } : last);
 });

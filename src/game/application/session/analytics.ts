@@ -7,22 +7,25 @@ import { daysSince, now } from '../formatting/clock';
 import type { Orrin } from '../orrin';
 import { advanceFirstRun } from './first-run';
 
-/** The visits counted on this device; times in seconds. */
+/** The visits counted on this device. Times are in seconds since 1970. */
 export interface Session {
   count: number;
-  /** Start of the current visit, or when the game last went to the background. */
+  /** When the current visit started, or when the game last went to the background. */
   ts: number;
-  /** Start of the first. */
+  /** When the first visit started. */
   cts: number;
 }
 
-/** A visit ends after so long in the background, and a player counts as inactive after so long without one. */
+/**
+ * Seconds in the background after which a visit ends, and seconds without a visit after which a player counts as
+ * inactive.
+ */
 const VISIT_TIMEOUT = 1800;
 const INACTIVITY_LIMIT = 432000;
-/** By the number of visits before this one. */
+/** Events for players who come back, by the number of earlier visits. */
 const MILESTONES: Record<number, string> = { 1: 'repeat_user', 9: 'regular_user', 49: 'committed_user' };
 
-/** The events that the game server keeps too. */
+/** Events that are also sent to the game server. */
 const SERVER_EVENTS = [
   'app_initialized',
   'login',
@@ -36,9 +39,9 @@ const SERVER_EVENTS = [
 
 const METHODS: Record<string, string> = { fb: 'facebook', gg: 'google', pass: 'emailpassword' };
 
-/** What the game reports of its players. */
+/** Reports what players do to the analytics services. */
 export const analytics = {
-  /** Neither staff who play as somebody else nor test laboratories count as players. */
+  /** Returns false for staff who play as another player, and for test laboratories. */
   canTrackAnalytics(this: Orrin): boolean {
     return !this.alt_login_id && !platform.build?.isTestLab;
   },
@@ -51,7 +54,7 @@ export const analytics = {
       platform.pageAnalytics?.event(name, params ?? {});
       return;
     }
-    // Cuts the values in the record itself, so the server gets them cut too.
+    // This shortens long values in `params` itself, so the server gets the short ones too.
     framework.plugin('ZEPFirebaseAnalytics', 'logEvent', [name, params]);
     if (name === 'ftue_app_initialized') this.logTessellyticsEvent('app_initialized', { first: 1 });
     else if (SERVER_EVENTS.includes(name)) this.logTessellyticsEvent(name, params);
@@ -89,7 +92,7 @@ export const analytics = {
     this.trackSessionStart();
   },
 
-  /** Counts a visit when the last one is over. */
+  /** Counts a new visit if the last one has ended. */
   trackSessionStart(this: Orrin): void {
     const { framework } = this;
     const time = now();
@@ -107,7 +110,7 @@ export const analytics = {
     this.setAnalyticsUserProperty('active_time', time);
   },
 
-  /** To the game server's own log of events. */
+  /** Sends an event to the game server's own log. */
   logTessellyticsEvent(this: Orrin, key: string, value?: object): void {
     const { framework } = this;
     if (!this.canTrackAnalytics()) return;
@@ -120,13 +123,13 @@ export const analytics = {
     sendInBackground(framework, 'log_tessellytics_event/', { dont_track: true, can_queue: true, data });
   },
 
-  /** To the game server's log of oddities, whoever plays. */
+  /** Sends a notice about something unusual to the game server's log, even for staff and test laboratories. */
   logGraylogNotice(this: Orrin, message: string, data?: object): void {
     sendInBackground(this.framework, 'log_notice/', { data: definedFields({ log_msg: message, log_data: data }) });
   },
 };
 
-/** The first sign-in of an installation has events of its own. */
+/** Logs a sign-in. The first one of an installation has additional events. */
 function logSignIn(orrin: Orrin, event: 'sign_up' | 'login', method: string): void {
   if (!advanceFirstRun('ftue_login_prompt', `ftue_${event}`)) {
     orrin.logAnalyticsEvent(event, { method });
@@ -136,7 +139,7 @@ function logSignIn(orrin: Orrin, event: 'sign_up' | 'login', method: string): vo
   orrin.logAnalyticsEvent(event, { method, first: 1 });
 }
 
-/** Beside whatever the player does, who never hears of a failure. */
+/** Sends the request in the background. Failures stay silent. */
 async function sendInBackground(
   framework: Framework,
   path: 'log_tessellytics_event/' | 'log_notice/',

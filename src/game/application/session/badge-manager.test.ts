@@ -29,7 +29,7 @@ async function wait(milliseconds: number): Promise<void> {
 }
 const polls = () => requestedPaths().filter((path) => path.startsWith('get_polled_data/'));
 
-test('a poll follows the one before by 15 seconds, and the last digit counts the turns that were skipped', async () => {
+test('polls are 15 seconds apart, and the last digit of the path also counts skipped ones', async () => {
   const slow = held({ quests: [] });
   await start({ 'get_polled_data/0/0/0/0': fails(500), 'get_polled_data/0/0/0/1': {}, 'load_quest/': slow });
   await wait(14_999);
@@ -46,7 +46,7 @@ test('a poll follows the one before by 15 seconds, and the last digit counts the
   expect(polls().slice(2)).toEqual(['get_polled_data/0/0/0/1']);
 });
 
-test('the poller rests in the background and begins anew on waking', async () => {
+test('polling stops in the background and starts again on waking up', async () => {
   await start({ 'get_polled_data/0/0/1/0': {} });
   badges.goToSleep();
   await wait(60_000);
@@ -61,7 +61,7 @@ test('the poller rests in the background and begins anew on waking', async () =>
   expect(polls()).toEqual(['get_polled_data/0/0/1/0']);
 });
 
-test('a game that wakes before its connection polls once that is back', async () => {
+test('a game that wakes up offline polls once the connection is back', async () => {
   await start();
   badges.goToSleep();
   const offline = vi.spyOn(OrrinMobile, 'isSleeping').mockReturnValue(true);
@@ -72,7 +72,7 @@ test('a game that wakes before its connection polls once that is back', async ()
   expect(polls()).toEqual(['get_polled_data/0/0/1/1']);
 });
 
-test('nothing is polled while the player is signing in again', async () => {
+test('polling stops while the login screen is open', async () => {
   await start({ 'get_polled_data/0/0/0/0': { invalid: true } });
   await wait(15_000);
   const askLogin = vi.spyOn(OrrinMobile, 'displayLoginView');
@@ -99,11 +99,11 @@ test.each<[PolledData['notifications'], Record<string, string>]>([
   expect(Object.fromEntries(visible)).toEqual(shown);
 });
 
-test('the next player starts without the counts of the last one', async () => {
+test("the next player doesn't see the counts of the previous one", async () => {
   await start();
   player().set({ u_id: 1002 });
   badges.updatePolledData({ notifications: { alliance_count: 4, message_count: 7 } });
-  // The same one, as other answers write it.
+  // Some answers write the same id as a text.
   player().set({ u_id: '1002' } as never);
   expect(badges.getMessageCount()).toBe(7);
   player().set({ u_id: 2002 });
@@ -111,37 +111,37 @@ test('the next player starts without the counts of the last one', async () => {
   expect([badges.getAlertCount(), badges.getMessageCount()]).toEqual([1, 0]);
 });
 
-test('an answer changes only the counts that it brings, and the header hears of its badge', async () => {
+test('an answer only changes the counts in it, and runs the listener of the header', async () => {
   await start();
-  const heard = vi.fn();
-  badges.registerListener('alerts', OrrinMobile.framework.newCallback({ fn: heard, scope: {}, args: [] }));
+  const listener = vi.fn();
+  badges.registerListener('alerts', OrrinMobile.framework.newCallback({ fn: listener, scope: {}, args: [] }));
   badges.updatePolledData({ notifications: { alliance_count: 4, message_count: 7 } });
   badges.updatePolledData({ notifications: { alliance_count: 0, message_count: 'x' } });
   badges.updatePolledData(false);
   expect([badges.getAlertCount(), badges.getMessageCount()]).toEqual([0, 7]);
-  expect(heard).toHaveBeenCalledTimes(3);
+  expect(listener).toHaveBeenCalledTimes(3);
 });
 
-test('a new handshake is kept, and told to the chat once', async () => {
+test('a new handshake is stored and sent to the chat once', async () => {
   await start();
   const chat = OrrinMobile.framework.fetchObject('chat_engine', 'ChatEngine');
-  const told = chat && vi.spyOn(chat, 'updateHandshake');
+  const update = chat && vi.spyOn(chat, 'updateHandshake');
   for (const encoded_handshake of ['a', 'a', 'b']) {
     badges.updatePolledData({ encoded_handshake });
     await server.idle();
   }
-  expect(told).toHaveBeenCalledTimes(2);
+  expect(update).toHaveBeenCalledTimes(2);
   expect(player()).toHaveProperty('attributes.encoded_handshake', 'b');
 });
 
-test('news of an event that says nothing more brings the counts all the same', async () => {
+test('the counts are updated even if an event has no data', async () => {
   const top_event = { event_type_code: '2' } as never;
   await start({ 'get_polled_data/0/0/0/0': { top_event, notifications: { message_count: 7 } } });
   await wait(15_000);
   expect(badges.getMessageCount()).toBe(7);
 });
 
-test('what happened to the player is queued for the top of the screen', async () => {
+test('an event is queued as a notice at the top of the screen', async () => {
   const heard = vi.fn();
   const top_event = { event_type_code: '80', event_data_array: { '%message%': 'The raid begins' } };
   await start({ 'get_polled_data/0/0/0/0': { top_event } });

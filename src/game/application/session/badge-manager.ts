@@ -13,7 +13,7 @@ declare module '../../../framework/names' {
   }
 }
 
-/** The counts that each group of badges adds up. */
+/** The counts that are added up in each group of badges. */
 const GROUPS = {
   alerts: ['alliance_count'],
   news: ['feed_count', 'updates_count', 'history_count'],
@@ -26,27 +26,30 @@ type Group = keyof typeof GROUPS;
 const MAX_SHOWN = 99;
 const WAKE_DELAY = 500;
 
-/** Asks the game server every few seconds what is new, and keeps the small counts on the page up to date. */
+/** Polls the game server every few seconds and keeps the badges on the page up to date. */
 export class BadgeManager {
   framework!: Framework;
-  /** Whether polling has ever begun. */
+  /** Whether polling has started. */
   loaded = false;
   private badge_cnts: Partial<Record<CountName, number>> = {};
   private listeners: { group: Group; callback: Callback }[] = [];
   private polled_interval?: ReturnType<typeof setTimeout>;
-  /** Also counts the turns that asked nothing. */
+  /** Number of polls, including those that were skipped. */
   private poll_data_count = 0;
 
   init(framework: Framework): void {
     this.framework = framework;
-    // An answer needn't name all counts: those of the last player would stay.
+    // Answers may contain only some of the counts, so those of the previous player would stay.
     player().on('change:u_id', () => {
       this.badge_cnts = {};
       this.updateBadges();
     });
   }
 
-  /** Begins to poll. Offline, as a game that has just woken may be, the first poll comes a turn later. */
+  /**
+   * Starts polling. If the game is still offline, as it may be after waking up, the first poll comes one interval
+   * later.
+   */
   loadData(): void {
     this.loaded = true;
     this.qFetchPolledData('initial');
@@ -56,7 +59,7 @@ export class BadgeManager {
     clearTimeout(this.polled_interval);
   }
 
-  /** In place of the next poll, and of a waking just before. */
+  /** Polls again soon, instead of at the next interval. */
   wakeUp(): void {
     clearTimeout(this.polled_interval);
     this.polled_interval = setTimeout(() => {
@@ -64,19 +67,21 @@ export class BadgeManager {
     }, WAKE_DELAY);
   }
 
-  /** One turn. Only the first poll after a pause goes out beside another request. */
+  /**
+   * Polls once and schedules the next poll. Only the first poll after a pause is sent while another request is running.
+   */
   async qFetchPolledData(kind?: 'initial'): Promise<void> {
     const { framework } = this;
     const skipped = this.isPaused() || (kind !== 'initial' && !framework.isNetworkUnlocked());
     const answer = skipped ? undefined : await this.poll(kind);
-    // The first poll after a pause is still to come if it was skipped.
+    // If this poll was skipped, the next one is the first after the pause.
     this.scheduleNextPoll(skipped ? kind : undefined);
     if (!answer) return;
     if (answer.top_event) framework.notify('add_to_queue', 'top_notif', buildTopNotifPayload(answer.top_event));
     this.updatePolledData(answer);
   }
 
-  /** Any answer may bring counts; those that it leaves out stay as they are. */
+  /** Applies the counts of an answer. Missing ones keep their value. */
   updatePolledData(answer: PolledData | false): void {
     const { notifications, encoded_handshake } = answer || {};
     for (const [name, value] of Object.entries(notifications ?? {})) {
@@ -100,7 +105,7 @@ export class BadgeManager {
     }
   }
 
-  /** The callback runs each time after the badges of the group are drawn. */
+  /** Runs the callback each time the badges of the group have been updated. */
   registerListener(group: Exclude<Group, 'footer_more'>, callback: Callback): void {
     this.listeners.push({ group, callback });
   }
@@ -113,7 +118,10 @@ export class BadgeManager {
     return this.badge_cnts.alliance_count ?? 0;
   }
 
-  /** Without a player the server would end the session again, and the login form be drawn anew under their fingers. */
+  /**
+   * Returns whether polls are skipped. Without a player, the server would end the session and the login form would be
+   * drawn again while somebody is typing.
+   */
   private isPaused(): boolean {
     return !player().isSignedIn() || OrrinMobile.isSleeping();
   }
@@ -136,7 +144,7 @@ export class BadgeManager {
     this.polled_interval = setTimeout(() => this.qFetchPolledData(kind), framework.config('badge.poll_interval'));
   }
 
-  /** The chat server knows the player by it. */
+  /** Stores the code that identifies the player to the chat server. */
   private storeHandshake(encoded_handshake: string): void {
     if (player().get('encoded_handshake') === encoded_handshake) return;
     player().set({ encoded_handshake });

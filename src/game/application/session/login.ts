@@ -7,7 +7,7 @@ import type { Orrin } from '../orrin';
 import { advanceFirstRun } from './first-run';
 import { player } from './player';
 
-/** Why the login screen is shown; analytics get it. */
+/** Why the login screen is shown. It is reported to analytics. */
 type LoginReason =
   | 'auth_check_false'
   | 'failed_auth'
@@ -19,30 +19,29 @@ type LoginReason =
   | 'login_to_tesselplay'
   | 'logout_all_accounts';
 
-/** Why the login screen is drawn: a sign-in was refused, or a player wants to go on with the portal's account. */
+/**
+ * What the login screen tells the player: a failed sign-in, or that they can continue with an account of the portal.
+ */
 export type SignInNotice = AuthFailure | { login_type: 'pass'; event: 'auth_attempt' };
 
-/** What the page always has, and the cards that tell why the session is over. */
+/** Elements that always exist, and the cards that tell why the session is over. */
 const PERMANENT_ELEMENTS = [
   ...['#login_container', '#game_container', '#loading_panel', '#card_container'],
   ...['#support_pm_icon', '#alert_container', '#mobile_header', '#page_wrapper', '#game_footer'],
 ].join();
 
-/**
- * The modals, notices and lists of the game would lie over the login screen. What is below it goes, too: late answers
- * would find their screen still there.
- */
+/** Removes everything of the game, so that nothing covers the login screen and late answers don't find their screen. */
 function removeGameScreens(): void {
   $('#mobile_wrapper, #game_container').children().not(PERMANENT_ELEMENTS).remove();
   $('#game_content').empty();
 }
 
-/** The screens that a player meets before the game. */
+/** The screens before the game: login and character selection. */
 export const login = {
-  /** Shows the login screen as the current one, without a way back into the game. */
+  /** Shows the login screen and removes the way back into the game. */
   askLogin(this: Orrin, reason: LoginReason, notice?: SignInNotice): void {
     const contexts = this.framework.fetchObject('context');
-    // Who is signing in already keeps the form, and the way out of it.
+    // If the login screen is already open, keep what the player has typed.
     if (contexts && !contexts.isCurrentContext('initial_login_view')) {
       const panel = this.framework.fetchView('panel');
       if (panel) panel.closePanel();
@@ -52,7 +51,7 @@ export const login = {
     this.displayLoginView(reason, notice);
   },
 
-  /** Whoever only tried another account goes on with the one that they have. */
+  /** Handles a failed sign-in. Players who only tried to switch accounts stay signed in. */
   refuseSignIn(this: Orrin, failure: AuthFailure): void {
     if (!player().isSignedIn()) this.askLogin('failed_auth', failure);
     else if (failure.login_type === 'fb') showCard('facebook_login_failure', failure.error);
@@ -70,7 +69,9 @@ export const login = {
     setTimeout(() => this.prefetchCDNImages('icons', 'char_select'));
   },
 
-  /** The social network's session ran out while the game's goes on. */
+  /**
+   * Asks the player to sign in to the social network again, because its session has expired while the game's goes on.
+   */
   async displayFacebookReloginPrompt(this: Orrin): Promise<void> {
     const { framework } = this;
     this.triggerLoadingFn();

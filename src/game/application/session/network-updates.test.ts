@@ -9,7 +9,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-test('an answer may start an exchange about rewards, which are checked until the server is done with them', async () => {
+test('an answer may start checks for rewards, which are repeated until the server has completed them', async () => {
   const server = await startGame();
   const { framework } = OrrinMobile;
   const card = framework.getPersistentView('card', 'CardView');

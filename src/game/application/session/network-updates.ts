@@ -5,13 +5,13 @@ import { showCard } from '../navigation/show-card';
 import type { Orrin } from '../orrin';
 import { player } from './player';
 
-/** The rewards that the server checks for, each with the flag that it has no more to check. */
+/** Rewards that the server checks for, each with the flag that is set once the check is complete. */
 const CHECKS = {
   check_incentivized: 'incentivised_download_sep_17',
   check_sister_game: 'sister_game_reward_card',
 } as const;
 
-/** The exchange that an answer with `network_updates` starts. */
+/** The requests that follow an answer with `network_updates`. */
 export const networkUpdates = {
   async doNetworkUpdates(this: Orrin): Promise<void> {
     const { framework } = this;
@@ -32,6 +32,7 @@ export const networkUpdates = {
   },
 };
 
+/** Returns 1 to request a check, or false if it is complete. */
 const checkFlagOf = ({ framework }: Orrin, check: keyof typeof CHECKS) => !framework.isFlagSet(CHECKS[check]) && 1;
 
 function applyUpdates(orrin: Orrin, response: NonNullable<NetworkUpdatesAnswer['response']>): void {

@@ -7,7 +7,7 @@ import { OrrinMobile } from '../index';
 import { fightResult, footer, header, home, inlineCard, trophies } from '../navigation/screens';
 import { player } from './player';
 
-test('who signs in next finds nothing of the last player, and spends none of their own', async () => {
+test('the next player sees no data of the previous one, and no pending purchase is sent for them', async () => {
   const en_action = [{ type: 'en-min', class: 'red', text: '+1' }] as const;
   const server = await startGame({
     answers: {
@@ -47,7 +47,7 @@ test('who signs in next finds nothing of the last player, and spends none of the
   expect(requestedPaths()).not.toContain('load_faction/9');
 });
 
-test('the next player finds neither the trophies, the goals nor the support icon of the last one', async () => {
+test("the next player doesn't see the trophies, goals or support icon of the previous one", async () => {
   const server = await startGame({
     answers: { get_trophy_case_achievement_data: { trophy_case: [] }, 'load_achievements/': {} },
   });
@@ -68,7 +68,7 @@ test('the next player finds neither the trophies, the goals nor the support icon
   expect(requestedPaths()).toContain('get_trophy_case_achievement_data');
 });
 
-test('a late refusal for the last session leaves the new one alone', async () => {
+test("a late refusal for the previous session doesn't end the new one", async () => {
   const refusal = held({ invalid: true });
   const server = await startGame({ answers: { load_rivals: refusal } });
   const { framework } = OrrinMobile;

@@ -15,12 +15,14 @@ import { type Orrin, OrrinMobile } from '../orrin';
 declare module '../../../framework/events' {
   interface AppEvents {
     user_obj_loaded: NoData;
-    /** Sent before the screens of the player are cleaned. `SHARED_VIEWS` forget the player when they receive it. */
+    /**
+     * Sent before the player's screens are cleaned. The views in `SHARED_VIEWS` forget the player when they receive it.
+     */
     session_over: NoData;
   }
 }
 
-/** What a player has who isn't signed in. */
+/** The record while nobody is signed in. */
 const SIGNED_OUT = {
   admin: false,
   user_id: '',
@@ -30,7 +32,7 @@ const SIGNED_OUT = {
   signed_request: '',
 };
 
-/** Views that frame the page or tell why the session is over. All others are cleaned when a session ends. */
+/** Views that belong to the page or tell why the session is over. All others are cleaned when a session ends. */
 const SHARED_VIEWS: ViewKey[] = [
   'card',
   'footer',
@@ -47,7 +49,7 @@ const SHARED_VIEWS: ViewKey[] = [
   'top_notification',
 ];
 
-/** Who signed in on a network last, from this device. */
+/** The last sign-in on a network from this device. */
 interface SavedSignIn {
   level: number | undefined;
   user_id: number | string | undefined;
@@ -56,16 +58,16 @@ interface SavedSignIn {
   platform: string;
 }
 
-/** Whoever plays on this page. Before the sign-in that is nobody, whose `is_valid` is false. */
+/** Returns the player. Before the sign-in, their `is_valid` is false. */
 export function player(): User {
   const user = OrrinMobile.framework.fetchObject('user', 'User');
   if (!user) throw new Error('There is no player on the page');
   return user;
 }
 
-/** Loading, storing and forgetting the player. */
+/** Loads, stores and forgets the player. */
 export const session = {
-  /** After every sign-in, also of somebody who is playing already. */
+  /** Runs after every sign-in, even if another player was signed in. */
   startSession(this: Orrin): void {
     const { framework } = this;
     // Requests from before the sign-in are refused by the server. The late refusals would end the new session, too.
@@ -83,7 +85,7 @@ export const session = {
     const { framework } = this;
     this.modifyBaseURL();
     const data = { trackingEnabled: await mayTrack(framework), ...deviceFields(this) };
-    // Dropped because another request is under way, it would leave the player before an empty page.
+    // While another request is running, this one would be dropped and the page would stay empty.
     const ignore_lock = !framework.isNetworkUnlocked();
     const options = { repeats: true, dont_track: true, ignore_lock, data };
     const request = framework.qAjaxRequest('load_user/', options);
@@ -94,7 +96,7 @@ export const session = {
       this.askLogin('load_user_error');
       return;
     }
-    // An answer that ended the session has brought up the login screen already.
+    // The login screen is already open if the answer ended the session.
     if (answer.invalid !== true) this.setUser(answer, trigger);
   },
 
@@ -113,11 +115,12 @@ export const session = {
     const own = player();
     own.postInit({});
     own.unset('gated_features');
-    // The response hook has stored the same record already. Achievements and finished quests would be shown twice.
+    // The response hook has already stored this record. Leave out achievements and finished quests, or they would be
+    // shown twice.
     own.set({ ...record, alert: [], daily_quest_complete: [] });
-    // Reports tell players apart without naming them.
+    // Crash reports get a hash, so that they can tell players apart without identifying them.
     platform.crashReports?.setScope({ userId: String(this.hashCode(record.user_id)) });
-    // Draws the first screen, before the steps below.
+    // This draws the first screen.
     framework.trigger('user_saved');
     if (trigger) framework.trigger(trigger);
     updateGatedFeatures(framework, own.get('gated_features'));
@@ -127,7 +130,7 @@ export const session = {
     this.trackAccountSigninChanges();
   },
 
-  /** Ends the session of a player who was in the game, after a logout or when the server refuses it. */
+  /** Ends the session after a logout, or when the server refuses it. */
   endSession(this: Orrin): void {
     // Cards of the game would cover the login screen. Only the card for an app update is locked, and stays.
     const card = this.framework.fetchView('card');
@@ -146,7 +149,7 @@ export const session = {
     platform.crashReports?.setScope({});
   },
 
-  /** Tells the game server when another account signs in where one did before. */
+  /** Tells the game server when a different account signs in on the same network. */
   trackAccountSigninChanges(this: Orrin): void {
     const { framework } = this;
     const network = framework.getNetwork();
@@ -167,7 +170,7 @@ export const session = {
   },
 };
 
-/** Only iOS asks the player. */
+/** Returns whether the player allows tracking. Only iOS asks them. */
 async function mayTrack(framework: Framework): Promise<boolean> {
   if (framework.currentTarget() !== 'ios') return true;
   return framework.qPlugin('ZEPAttribution', 'qGetTrackingStatus').catch(() => false);
@@ -189,7 +192,7 @@ function deviceFields(orrin: Orrin): Record<string, unknown> {
   });
 }
 
-/** The server leaves out what it doesn't know of the player. */
+/** Adds defaults for fields that the server leaves out. */
 function withDefaults(user: Partial<PlayerRecord>): Partial<PlayerRecord> {
   const { u_id } = user;
   if (!u_id) return { is_valid: true, ...user };
@@ -208,7 +211,7 @@ function withDefaults(user: Partial<PlayerRecord>): Partial<PlayerRecord> {
 
 function disconnectChat(framework: Framework): void {
   const chat = framework.fetchObject('chat_engine');
-  // Also without a line: the next player isn't in the room of the last.
+  // Disconnect even while offline, so that the next player doesn't end up in this player's room.
   if (chat) chat.disconnect();
 }
 
@@ -221,9 +224,9 @@ function updateGatedFeatures(framework: Framework, gated_features?: GatedFeature
   if (gates) gates.reset();
 }
 
-/** To the attribution service, with the link that led here. */
+/** Reports the visit to the attribution service, with the link that opened the game. */
 function reportVisit(framework: Framework, uid: PlayerRecord['user_id'] | undefined): void {
-  // The link stays in the storage, to be followed after the home screen.
+  // This leaves the link in the storage, because it is followed after the home screen has opened.
   framework.checkDeepLink(false);
   const { t_1, t_2, campaign_id } = framework.getDeepLinkParams() || {};
   const did = platform.device?.uuid ?? '';

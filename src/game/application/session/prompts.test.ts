@@ -39,7 +39,7 @@ test.each([
   expect(alert.mock.calls).toEqual([[text]]);
 });
 
-test('the first strong item, and no other, shows the way to the armoury', async () => {
+test('only the first strong item shows the link to the armoury', async () => {
   const framework = await openPage();
   OrrinMobile.framework = framework;
   OrrinMobile.initializeModels();

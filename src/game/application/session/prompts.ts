@@ -5,9 +5,9 @@ import { showCard } from '../navigation/show-card';
 import type { Orrin } from '../orrin';
 import { player } from './player';
 
-/** Prompts that any screen may raise. */
+/** Prompts that any screen can trigger. */
 export const prompts = {
-  /** The home screen asks, the next time it has nothing else to show. */
+  /** Asks for a rating the next time the home screen has nothing else to show. */
   promptForRating(this: Orrin): void {
     const { framework } = this;
     if (!framework.isNativeApp() || (player().get('lvl') ?? 0) < 10) return;
@@ -18,7 +18,7 @@ export const prompts = {
     framework.setFlag('pop_rate_us_modal');
   },
 
-  /** Once, for a player whom somebody else has brought. */
+  /** Welcomes a player who was invited by somebody else. It appears only once. */
   displayReferralPrompt(this: Orrin): void {
     const { framework } = this;
     const tag = this.getReferralTag();
@@ -29,7 +29,7 @@ export const prompts = {
     framework.deleteItem('referral_tag');
   },
 
-  /** Once, for the first item that is worth a way to the armoury. */
+  /** Shows the first strong item with a link to the armoury. It appears only once. */
   renderArmableItemModal(this: Orrin, item: { att?: unknown; def?: unknown }): void {
     const { framework } = this;
     if (!player().shouldDisplayArmingModal(item)) return;

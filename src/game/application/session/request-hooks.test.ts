@@ -9,8 +9,8 @@ import { player } from './player';
 
 const on = (platform: string): Platform => ({ device: { ...phone, platform } });
 
-/** What the game server gets with a request that brings nothing of its own. */
-async function sentWith(visit: Visit, link?: string): Promise<object | undefined> {
+/** Returns the fields that the game server gets with a request without data. */
+async function commonFieldsFor(visit: Visit, link?: string): Promise<object | undefined> {
   const server = await startGame({ ...visit, answers: { load_rivals: {} } });
   const { framework } = OrrinMobile;
   if (link) framework.writeString('open_url', link);
@@ -23,9 +23,9 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-test('every request says who asks, on what device, and which link led here', async () => {
+test('every request includes the player, the device and the link that opened the game', async () => {
   const client_version = AppConfig.version;
-  expect(await sentWith({ network: false })).toEqual({ client_version });
+  expect(await commonFieldsFor({ network: false })).toEqual({ client_version });
 
   const device = {
     device_platform: 'Android',
@@ -35,11 +35,11 @@ test('every request says who asks, on what device, and which link led here', asy
   };
   const player = { access_token: 'token', auth_network: 'pass', oauth2_v3: 'true' };
   const link = { t_1: 'ad', t_2: 'spring', tag: 'kari' };
-  const sent = await sentWith({ device: on('Android') }, 'skarnvaldapp://quest?t_1=ad&t_2=spring&tag=kari');
+  const sent = await commonFieldsFor({ device: on('Android') }, 'skarnvaldapp://quest?t_1=ad&t_2=spring&tag=kari');
   expect(sent).toEqual({ client_version, ...device, ...player, ...link });
   expect(OrrinMobile.framework.getString('referral_tag')).toBe('kari');
 
-  expect(await sentWith({ device: on('iOS') }, 'skarnvaldapp://quest?t_1=ad')).not.toHaveProperty('t_1');
+  expect(await commonFieldsFor({ device: on('iOS') }, 'skarnvaldapp://quest?t_1=ad')).not.toHaveProperty('t_1');
 });
 
 test.each([
@@ -47,13 +47,13 @@ test.each([
   ['Android', 'fb', 'fband/mobile/'],
   ['amazon-fireos', 'anon', 'amz/mobile/'],
   ['browser', 'fb', 'fbweb/mobile/'],
-] as const)('a player on %s, signed in with %s, asks %s', async (platform, network, folder) => {
+] as const)('on %s, signed in with %s, requests go to %s', async (platform, network, folder) => {
   await startGame({ device: on(platform), network });
   const { framework } = OrrinMobile;
   expect(framework.config('base_url')).toBe(framework.config('framework.base_url') + folder);
 });
 
-test('a staff account plays as another player until the next start, and the server is told', async () => {
+test('a staff account plays as another player until the next start, and requests say so', async () => {
   const server = await startGame();
   const { framework } = OrrinMobile;
   framework.writeString('alt_login_id', '77');
@@ -63,7 +63,7 @@ test('a staff account plays as another player until the next start, and the serv
   expect(framework.getString('alt_login_id')).toBe(false);
 });
 
-test('what an answer tells of the player is known before its caller sees it', async () => {
+test("the player's record is updated before the caller gets the answer", async () => {
   const server = await startGame();
   server.answers.load_rivals = { user: { lvl: 11 } };
   const { framework } = OrrinMobile;
@@ -71,7 +71,7 @@ test('what an answer tells of the player is known before its caller sees it', as
   expect(seen).toBe(11);
 });
 
-test('an answer about somebody else leaves the player who they are', async () => {
+test("another player's record in an answer is ignored", async () => {
   const server = await startGame();
   const { framework } = OrrinMobile;
   server.answers.load_rivals = { user: { u_id: 1002, lvl: 99 } };
@@ -99,7 +99,7 @@ test.each([
   expect(relogin).toHaveBeenCalledTimes(loginScreen ? 0 : 1);
 });
 
-test('screens and failed requests are tracked by the head of their path', async () => {
+test('screens and failed requests are reported with the first segment of their path', async () => {
   const server = await startGame();
   server.answers['load_quest/7'] = { quests: [] };
   server.answers.load_rivals = fails(500);
@@ -113,7 +113,7 @@ test('screens and failed requests are tracked by the head of their path', async 
   expect(event.mock.calls).toEqual([['request_error', { screen: 'load_rivals', status: 'connection_404' }]]);
 });
 
-test('the game counts as asleep in the background and offline', async () => {
+test('the game counts as asleep in the background and while offline', async () => {
   await startGame();
   expect(OrrinMobile.isSleeping()).toBe(false);
   window.isAppBackgrounded = true;

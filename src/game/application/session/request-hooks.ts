@@ -7,10 +7,10 @@ import { definedFields } from '../defined-fields';
 import type { Orrin } from '../orrin';
 import { player } from './player';
 
-/** The game server has an address for each kind of client. */
+/** Folders of the game server for each platform. */
 const FOLDERS = { ios: 'ios/', android: 'and/', 'amazon-fireos': 'amz/', web: 'web/' };
 
-/** What every request carries and what every answer does. */
+/** Adds common fields to every request, and handles the common fields of every answer. */
 export const requestHooks = {
   setDataObjectModificationFn(this: Orrin): void {
     this.framework.setDataObjectModificationFn((data) => ({ ...data, ...commonFields(this) }));
@@ -41,7 +41,7 @@ export const requestHooks = {
     return !framework.config('base_url') || !framework.isConnected() || window.isAppBackgrounded;
   },
 
-  /** Run again whenever the player may have signed in on another network. */
+  /** Sets the address of the game server. Call it again when the player may have signed in on another network. */
   modifyBaseURL(this: Orrin): void {
     const { framework } = this;
     const network = framework.getNetwork() === 'fb' ? 'fb' : '';
@@ -67,7 +67,7 @@ export const requestHooks = {
     framework.setBaseTemplateVariableObject({ ...framework.getBaseTemplateVariableObject(), is_fb_network });
   },
 
-  /** A staff account plays as another player until the page is loaded again. */
+  /** Reads whether a staff account plays as another player. This ends when the page is loaded again. */
   checkAltLoginId(this: Orrin): void {
     const id = Number.parseInt(this.framework.getString('alt_login_id') || '', 10);
     this.framework.deleteItem('alt_login_id');
@@ -75,7 +75,7 @@ export const requestHooks = {
   },
 };
 
-/** "do_quest/7" gives "do_quest". */
+/** Returns the first segment of a path: "do_quest/7" gives "do_quest". */
 const firstSegmentOf = (path: string): string => path.split('/', 1)[0] ?? path;
 
 function commonFields(orrin: Orrin): Record<string, unknown> {
@@ -121,7 +121,7 @@ function updateBadges({ framework }: Orrin, notifications: Notifications): void 
   if (badges) badges.updatePolledData({ notifications });
 }
 
-/** Some answers bring the record of another player under the same name. */
+/** Returns whether a record is the player's own. Some answers contain another player's record in the same field. */
 function isOwnRecord({ u_id }: Partial<PlayerRecord>): boolean {
   const own = player().get('u_id');
   return !u_id || !own || isSameId(u_id, own);

@@ -19,7 +19,7 @@ const resume = () => {
 
 beforeEach(() => {
   vi.spyOn(page, 'reload').mockReturnValue();
-  // Its poll would come when the test is over.
+  // The next poll would only run after the end of the test.
   vi.spyOn(BadgeManager.prototype, 'wakeUp').mockReturnValue();
   vi.useFakeTimers({ toFake: ['Date'], now: NOW });
 });
@@ -28,7 +28,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-test('on the way to the background the game notes the time and lets go of what runs', async () => {
+test('when the game goes to the background, it stores the time, and closes the chat and polling', async () => {
   await startGame();
   const { framework } = OrrinMobile;
   const chat = framework.getPersistentView('chat', 'ChatView');
@@ -48,7 +48,7 @@ test('on the way to the background the game notes the time and lets go of what r
 test.each([
   [17_999, false],
   [18_000, true],
-])('after %i seconds asleep the page starts anew: %s', async (seconds, anew) => {
+])('after %i seconds asleep the page reloads: %s', async (seconds, anew) => {
   const server = await startGame({ answers: { load_rivals: {} } });
   pause();
   OrrinMobile.framework.qAjaxRequest('load_rivals', { can_queue: true });
@@ -59,7 +59,7 @@ test.each([
   expect(server.requests.some(({ path }) => path === 'load_rivals')).toBe(!anew);
 });
 
-test('who leaves during the start and comes back goes on, however long the game had slept before', async () => {
+test('a player who leaves during the start can continue, however long the game had slept before', async () => {
   const { start } = OrrinMobile;
   vi.spyOn(OrrinMobile, 'start').mockImplementation((framework) => {
     framework.writeInteger('hxm_sleep_time', 1);
@@ -70,7 +70,7 @@ test('who leaves during the start and comes back goes on, however long the game 
   expect(page.reload).not.toHaveBeenCalled();
 });
 
-test('the game wakes once the kept requests are answered, one step after the other', async () => {
+test('the game wakes up step by step after the queued requests are answered', async () => {
   const refresh = vi.fn();
   const device: Platform = { device: phone, network: { connectionType: 'wifi', refresh } };
   const answer = held({});
@@ -91,7 +91,7 @@ test('the game wakes once the kept requests are answered, one step after the oth
   expect(order).not.toContain(Number.NaN);
 });
 
-test('a page that was out of sight for a while, or on a sleeping computer, asks what is new', async () => {
+test('the badges are updated after the page was hidden or the computer asleep for a while', async () => {
   await startGame();
   const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(false);
   const wakes = (seconds: number, isHidden: boolean) => {
@@ -107,13 +107,13 @@ test('a page that was out of sight for a while, or on a sleeping computer, asks 
   expect(wakes(3600, false)).toBe(1);
 });
 
-test('the badges wake even when the kept requests fail to go out', async () => {
+test("polling starts again even if the queued requests can't be sent", async () => {
   await startGame();
   const { framework } = OrrinMobile;
   vi.spyOn(framework, 'qProcessRequestQueue').mockRejectedValue('broken');
   const err = vi.spyOn(framework, 'err').mockReturnValue();
   expect(await OrrinMobile.qWakeUp()).toBe(false);
   expect(BadgeManager.prototype.wakeUp).toHaveBeenCalledOnce();
-  const said = 'OrrinMobile :: Unable to process network queue on wake';
-  expect(err).toHaveBeenCalledWith(said, { error: 'broken' });
+  const message = 'OrrinMobile :: Unable to process network queue on wake';
+  expect(err).toHaveBeenCalledWith(message, { error: 'broken' });
 });

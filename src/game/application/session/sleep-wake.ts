@@ -3,10 +3,10 @@ import { now } from '../formatting/clock';
 import type { Orrin } from '../orrin';
 import type { Session } from './analytics';
 
-/** Milliseconds after which what the page knows of the player is old. */
+/** After this many milliseconds without updates, the page loads the player's counts again. */
 const MIN_SLEEP = 60_000;
 
-/** Going to the background and coming back. */
+/** Handles going to the background and coming back. */
 export const sleepWake = {
   appResigning(this: Orrin): void {
     const { framework } = this;
@@ -32,7 +32,10 @@ export const sleepWake = {
     this.clearNotificationBadge();
   },
 
-  /** Whether the requests kept meanwhile went out. After a long sleep the page starts anew and this never settles. */
+  /**
+   * Sends the requests that were queued while the app slept. Returns false if that failed. After a long sleep it
+   * reloads the page, and the promise never resolves.
+   */
   async qWakeUp(this: Orrin): Promise<boolean> {
     const { framework } = this;
     const since = framework.getInteger('hxm_sleep_time');
@@ -53,7 +56,7 @@ export const sleepWake = {
     const engine = framework.fetchObject('chat_engine');
     const footer = framework.fetchView('footer');
     if (!engine || !footer) return false;
-    // The line leads there, unless the player chooses another until then.
+    // The chat connects to this room, unless the player chooses another one first.
     if (!engine.getRoom()) engine.joinDefaultRoom();
     const connected = await engine.qSetup(framework, footer).catch(() => false);
     if (connected) framework.log('OrrinMobile :: Chat reconnected');
@@ -61,7 +64,7 @@ export const sleepWake = {
     return connected;
   },
 
-  /** The chat server learns that something about the player is new, such as their guild. */
+  /** Tells the chat server that the player's record has changed, for example their guild. */
   async refreshHandshake(this: Orrin): Promise<void> {
     const { framework } = this;
     const engine = framework.fetchObject('chat_engine', 'ChatEngine');
@@ -76,16 +79,19 @@ export const sleepWake = {
     if (badges.loaded) badges.wakeUp();
   },
 
-  /** Runs every few seconds. A browser doesn't say that the computer slept, or that its page was out of sight. */
+  /**
+   * Detects that the computer was asleep or the page hidden, since browsers send no event for that. It is called every
+   * few seconds.
+   */
   detectSleep(this: Orrin): void {
     if (document.hidden) return;
-    const rest = Date.now() - this.last_seen;
+    const elapsed = Date.now() - this.last_seen;
     this.last_seen = Date.now();
-    if (rest > MIN_SLEEP) this.wakeBadgeManager();
+    if (elapsed > MIN_SLEEP) this.wakeBadgeManager();
   },
 
   reboot(this: Orrin): void {
-    // The link that has brought the player back is for the next page.
+    // The link that opened the app has to wait for the reloaded page.
     window.hasBootedAppHome = false;
     platform.splashScreen?.show();
     page.reload();
@@ -96,7 +102,7 @@ export const sleepWake = {
   },
 };
 
-/** From version 7 on, Android keeps the type from before the sleep. */
+/** Since version 7, Android reports the connection type from before the sleep until it is refreshed. */
 function refreshConnectionType({ framework }: Orrin): void {
   const version = Number.parseInt(platform.device?.version ?? '', 10);
   if (framework.currentTarget() === 'android' && version >= 7) platform.network?.refresh?.();

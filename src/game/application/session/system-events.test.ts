@@ -16,7 +16,7 @@ test.each([
   ['connection_lost', true],
   ['json_parse_error', false],
   ['unknown', false],
-] as [keyof SystemEvents, boolean][])('%s covers the screen: %s', async (failure, covers) => {
+] as [keyof SystemEvents, boolean][])('%s shows a card: %s', async (failure, covers) => {
   await startGame();
   const asked = recordScreens(OrrinMobile.framework);
   OrrinMobile.framework.notify(failure, 'system');
@@ -31,7 +31,7 @@ test('a refused sign-in leads back to the login screen', async () => {
   expect(askLogin).toHaveBeenCalledExactlyOnceWith('failed_auth', failure);
 });
 
-test('the card for a lost connection comes once, goes by itself, and what was asked meanwhile is sent', async () => {
+test('the card for a lost connection disappears once it is back, and queued requests are sent', async () => {
   const server = await startGame({ answers: { load_rivals: {} } });
   const { framework } = OrrinMobile;
   const asked = recordScreens(framework);
@@ -58,7 +58,7 @@ test('the card for a lost connection comes once, goes by itself, and what was as
   expect(server.requests.at(-1)?.path).toBe('load_rivals');
 });
 
-test('the keyboard gets the system bars, the game the whole screen', async () => {
+test('the system bars are only visible while the keyboard is open', async () => {
   const fullScreen = { showSystemBars: vi.fn(), immersiveMode: vi.fn() };
   await startGame({ device: { fullScreen } });
   OrrinMobile.framework.keyboardWillShow(300);

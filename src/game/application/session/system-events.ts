@@ -4,7 +4,7 @@ import { platform } from '../../../platform';
 import { showCard } from '../navigation/show-card';
 import type { Orrin } from '../orrin';
 
-/** News from the channels "app" and "system", and the cards for a lost connection. */
+/** Handles the events of the channels "app" and "system", and shows the cards for connection problems. */
 export const systemEvents = {
   handleEvent(this: Orrin, ...[event, data]: EventOn<'app' | 'system'>): void {
     const { framework } = this;
@@ -58,11 +58,15 @@ export const systemEvents = {
     }
   },
 
-  /** Runs every few seconds, since not every device tells when its connection comes and goes. */
+  /**
+   * Shows or hides the card for a lost connection. It is called every few seconds, because some devices send no event
+   * for that.
+   */
   toggleConnectionCard(this: Orrin, connected: boolean): void {
     const shown = document.getElementById('connection_card_container') !== null;
     if (!connected) {
-      // A phone that was put away goes offline by itself: whoever takes it out again must not find the card.
+      // Phones go offline in the background, so don't show the card there: the player would find it when they come
+      // back.
       if (!shown && !window.isAppBackgrounded) showCard('connection_lost');
       return;
     }
@@ -70,7 +74,7 @@ export const systemEvents = {
       this.triggerLoadedFn();
       $('#card_container').remove();
     }
-    // What it sends raises the loading panel again.
+    // This has to come last, because its requests show the loading panel again.
     this.framework.resumeRequestQueue();
   },
 

@@ -33,11 +33,11 @@ test.each([
   ['77', 'battle_pass_top_notif_tier_unlocked_template', { premium: true, game_lang: { unlocked: 'Unlocked!' } }],
   ['79', 'battle_pass_top_notif_challenge_completed_template', { premium: true }],
   ['80', 'faction_raid_top_notif_template', { text: 'Bo & Co won' }],
-])('an event of type %s', (type, template_name, template_vars) => {
+])('the notice for an event of type %s', (type, template_name, template_vars) => {
   expect(notice(type)).toMatchObject({ template_name, template_vars });
 });
 
-test('nobody is told what they switched off, what they are looking at or what the game does not know', () => {
+test('there is no notice if it is disabled, its screen is open or its type is unknown', () => {
   OrrinMobile.framework.setFlag('fight_alert_disabled');
   OrrinMobile.setInlineContext('battle_pass_view');
   for (const type of ['2', '78', '5']) expect(notice(type)).toEqual({});

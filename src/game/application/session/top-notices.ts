@@ -5,7 +5,7 @@ import type { TopEvent } from '../answers';
 import { plainTextOf } from '../formatting/plain-text';
 import { OrrinMobile } from '../orrin';
 
-/** A notice for the top of the screen. One that lacks either part is not shown. */
+/** A notice at the top of the screen. It is only shown if both fields are set. */
 export interface TopNotifPayload {
   template_name?: NoticeTemplate;
   template_vars?: object;
@@ -30,7 +30,10 @@ declare module '../../../framework/events' {
   }
 }
 
-/** Tells the player of something that happened. Nothing, while they want no such notice or already see it. */
+/**
+ * Returns the notice for an event. It is empty if the player has disabled such notices or is on the screen that shows
+ * the event.
+ */
 export function buildTopNotifPayload(event: TopEvent): TopNotifPayload {
   const { framework } = OrrinMobile;
   const type = numberIn(event.event_type_code);

@@ -4,7 +4,7 @@ import { phone } from '../../../testing/page';
 import { AppConfig } from '../../config';
 import { OrrinMobile } from '../index';
 
-/** What the player is offered when the store has this version. */
+/** Returns the updates that are announced if the store has this version. */
 async function offered(version: string | undefined): Promise<unknown[]> {
   const { framework } = OrrinMobile;
   const heard: unknown[] = [];
@@ -20,13 +20,13 @@ test.each([
   ['3.34.3.0', '3.34.3', false],
   ['3.34', '3.34.0.1', true],
   ['3.34.3.0', undefined, false],
-])('a player of %s while the store has %s: asked to update %s', async (version, inStore, asked) => {
+])('with version %s, and %s in the store, an update is announced: %s', async (version, inStore, asked) => {
   await startGame();
   OrrinMobile.framework.setConfig('version', version);
   expect(await offered(inStore)).toHaveLength(asked ? 1 : 0);
 });
 
-test('the store is asked for once a launch, and what it has is announced in parts', async () => {
+test('each start checks the version in the store, and announces it in parts', async () => {
   const answer = { version: '99.1', can_close: true, desc: 'New lands', update_bullets: [{ update_details: 'Ships' }] };
   const server = await startGame({ device: { device: phone }, answers: { 'check_version/': answer } });
   const sent = server.requests.find(({ path }) => path === 'check_version/');

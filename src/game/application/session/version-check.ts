@@ -3,7 +3,7 @@ import { askInBackground } from '../../views/requests';
 import type { CheckVersionAnswer } from '../answers';
 import type { Orrin } from '../orrin';
 
-/** The first four parts of a version text. */
+/** The first four parts of a version number. */
 type VersionInfo = Record<'major' | 'minor' | 'sub' | 'patch', string>;
 
 export interface AvailableUpdate {
@@ -20,7 +20,7 @@ declare module '../../../framework/events' {
   }
 }
 
-/** Whether the store has a newer app. */
+/** Checks whether the app store has a newer version. */
 export const versionCheck = {
   async qCheckVersion(this: Orrin): Promise<void> {
     const { framework } = this;
@@ -34,7 +34,7 @@ export const versionCheck = {
     if (answer) this.parseMobileVersionInfo(answer);
   },
 
-  /** Announces the store's version when it is newer. */
+  /** Sends `update_available` if the store has a newer version. */
   parseMobileVersionInfo(this: Orrin, { version, can_close, desc, update_bullets }: CheckVersionAnswer): void {
     if (!version || typeof version !== 'string' || can_close === undefined || desc === undefined) return;
     const current = this.buildVersionInfo(this.framework.config('version'));
@@ -52,7 +52,10 @@ export const versionCheck = {
     return this.compareVersions(joined(current), joined(target)) === -1;
   },
 
-  /** 1 when `a` is the newer. Of two versions that begin alike, the longer counts as newer; false without two texts. */
+  /**
+   * Returns 1 if `a` is newer. If one version continues the other, the longer one counts as newer. Returns false if one
+   * of them isn't a text.
+   */
   compareVersions(this: Orrin, a: unknown, b: unknown): 1 | -1 | 0 | false {
     if (typeof a !== 'string' || typeof b !== 'string') return false;
     const [left, right] = [partsOf(a), partsOf(b)];

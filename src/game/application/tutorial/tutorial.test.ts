@@ -52,7 +52,7 @@ function drawHome(): void {
   $('#game_content').html('<div id="home_content"><a id="home_quests_wrapper"></a><a id="other"></a></div>');
 }
 
-test('the host says one text after the other, then one row of the home screen is left to tap', async () => {
+test('the host shows the texts one by one, then one row of the home screen is highlighted', async () => {
   await startIn('quest_intro');
   drawHome();
   const first = bubble();
@@ -76,7 +76,7 @@ test('the host says one text after the other, then one row of the home screen is
   expect(marks).toEqual([mark('quest_host')]);
 });
 
-test('a tap on what is dark reaches nothing, not even the container', async () => {
+test('taps on darkened elements are blocked, even for the container itself', async () => {
   await startIn('inventory_gift');
   const heard = vi.fn();
   $('#game_content').html('<a id="callout">0 / 100</a>').on('click', '#callout', heard);
@@ -100,7 +100,7 @@ test.each([
   expect($('#game_content').children()).not.toHaveLength(0);
 });
 
-test('who closed the game at the result of a lesson goes on with the next', async () => {
+test('players who closed the game at the result of a lesson continue with the next one', async () => {
   await startIn('fight_1', { 'ftue_stage_update_trigger/fight_1': { user: { ftue_key: 'skill_1' } } });
   expect($('#host_char_contents')).toHaveLength(1);
 });
@@ -118,7 +118,7 @@ test("beginners can't close the skill card while it loads", async () => {
   await server.idle();
 });
 
-test("who closed the game before today's reward finds it again", async () => {
+test("players who closed the game before collecting today's reward see it again", async () => {
   await startIn('daily_rewards_collect', { 'get_daily_reward_data/': { has_collected_today: 0 } });
   expect($('#collect_daily_reward')).toHaveLength(1);
 });
@@ -147,7 +147,7 @@ test.each([
   expect(paths()).toEqual(expected);
 });
 
-test('an answer moves the player on before its screen is drawn, once', async () => {
+test('an answer starts the next stage once, before its screen is drawn', async () => {
   await startIn('quest_intro');
   server.answers['load_quest/'] = { quests: [], user: { ftue_key: 'quest_1' } };
   server.requests.length = 0;
@@ -163,7 +163,7 @@ test('an answer moves the player on before its screen is drawn, once', async () 
   expect(user.isOnFTUEStep('quest_1')).toBe(true);
 });
 
-test('a screen without a target of its own is drawn in any stage', async () => {
+test('screens without a highlight can be drawn in any stage', async () => {
   await startIn('quest_1', { 'load_clan/': { clan: true } });
   await load('load_clan/', Router.redirect);
   expect([OrrinMobile.getCurrentContext(), $('#connection_card_container').length]).toEqual(['squad_view', 0]);
@@ -179,9 +179,9 @@ test('the refresh link loads the screen of the stage again', async () => {
 
 const NEXT = { user: { ftue_key: 'quest_1' } };
 test.each([
-  ['the answer that was called off', NEXT, {}],
+  ['the cancelled answer', NEXT, {}],
   ['the home screen', {}, NEXT],
-])('who refreshes a slow screen goes on in the lesson that %s brings', async (_what, late, home) => {
+])('after refreshing a slow screen, the player continues with the lesson that %s names', async (_what, late, home) => {
   await startIn('quest_intro');
   const slow = held({ quests: [], ...late });
   Object.assign(server.answers, { 'load_quest/': slow, 'load_home_new/': home });
@@ -194,7 +194,7 @@ test.each([
   expect([$('#host_char_contents').length, OrrinMobile.getCurrentContext()]).toEqual([0, 'quest_list_view']);
 });
 
-test('an answer that was called off leads nobody back to a lesson that is over', async () => {
+test("a cancelled answer doesn't lead back to a finished lesson", async () => {
   await startIn('quest_intro');
   const slow = held({ quests: [], ...NEXT });
   Object.assign(server.answers, { 'load_quest/': slow, 'load_home_new/': {} });
@@ -206,7 +206,7 @@ test('an answer that was called off leads nobody back to a lesson that is over',
   expect([user.getCurrentFtueStep(), user.get('ftue_key')]).toEqual(['quest_2', 'quest_2']);
 });
 
-test('the loading panel stays for the screen of the next lesson while older ones end', async () => {
+test('the loading panel stays until the screen of the next lesson is drawn, even if older requests end', async () => {
   await startIn('quest_intro');
   const [slow, home, next] = [held({ quests: [], ...NEXT }), held({}), held({ quests: [] })];
   Object.assign(server.answers, { 'load_quest/': slow, 'load_home_new/': home });
@@ -228,12 +228,12 @@ test.each([
   ['is drawn', {}],
   ['fails to load', fails(500)],
   ['ends the session', { invalid: true }],
-])('the loading panel goes when the home screen %s', async (_how, home) => {
+])('the loading panel disappears when the home screen %s', async (_how, home) => {
   await startIn('quest_intro', { 'load_home_new/': home });
   expect($('#loading_panel').hasClass('hide')).toBe(true);
 });
 
-test('a stage that is over says and asks nothing more', async () => {
+test('a finished stage shows no texts and sends no requests', async () => {
   await startIn('post_inventory_arm');
   user.set({ ftue_key: 'daily_rewards_collect' });
   server.requests.length = 0;
@@ -243,7 +243,7 @@ test('a stage that is over says and asks nothing more', async () => {
   expect(paths()).toEqual([]);
 });
 
-test('a stage that fails costs the player nothing of the answer', async () => {
+test('if a stage fails, the rest of the answer is still stored', async () => {
   await startIn('login');
   vi.spyOn(console, 'error').mockReturnValue();
   vi.spyOn(OrrinMobile, 'displayCharacterSelector').mockImplementation(() => {
@@ -253,7 +253,7 @@ test('a stage that fails costs the player nothing of the answer', async () => {
   expect(user.get('lvl')).toBe(2);
 });
 
-test('a screen tells that the player is done, and the last stage ends the tutorial', async () => {
+test('a screen can finish a stage, and the last stage ends the tutorial', async () => {
   const heard: unknown[] = [];
   await startIn('conclusion', {
     'ftue_stage_update_trigger/conclusion': { user: { ftue_key: 'ftue_complete' } },
@@ -273,7 +273,7 @@ test('a screen tells that the player is done, and the last stage ends the tutori
   expect(server.requests).toHaveLength(3);
 });
 
-test('nobody leaves the last lesson before their first items are there', async () => {
+test('the loading panel covers the last lesson until the first items arrive', async () => {
   const slow = held({});
   await startIn('conclusion', {
     'ftue_stage_update_trigger/conclusion': { user: { ftue_key: 'ftue_complete' } },
@@ -315,7 +315,7 @@ test('a late answer that names a lesson never starts the tutorial again', async 
   expect([user.isInFtue(), user.get('ftue_key'), OrrinMobile.getCurrentContext()]).toEqual([false, '', 'home_view']);
 });
 
-test('a step that is done offline counts once the connection is back', async () => {
+test('a stage finished offline is sent once the connection is back', async () => {
   await startIn('daily_rewards_collect', {
     'get_daily_reward_data/': {},
     'ftue_stage_update_trigger/daily_rewards_collect': {},
@@ -329,14 +329,14 @@ test('a step that is done offline counts once the connection is back', async () 
   expect(paths()).toEqual(['ftue_stage_update_trigger/daily_rewards_collect']);
 });
 
-test('the host leaves with the player', async () => {
+test('the host disappears when the session ends', async () => {
   await startIn('quest_intro');
   expect($('#host_char_contents')).toHaveLength(1);
   OrrinMobile.resetUser();
   expect($('#host_char_contents')).toHaveLength(0);
 });
 
-test('a key that comes to a player outside the tutorial changes nothing', async () => {
+test('a stage in an answer is ignored for players outside the tutorial', async () => {
   server = await startGame();
   user = player();
   user.set({ ftue_key: 'quest_intro' });

@@ -2,30 +2,30 @@ import type { Envelope } from '../application/answers';
 import type { Campaign } from '../cards/rewards/answers';
 import type { RequestResult } from '../views/refusals';
 import type { Numeric } from '../views/server-values';
-import type { RaidBountyData, RaidBountyMark } from './raids/bounties/answers';
+import type { RaidBountyData, RaidBountyStatus } from './raids/bounties/answers';
 import type { RaidGamesData } from './raids/games/answers';
 import type { FactionRaidProgress, FactionRaids } from './raids/guild-raids/answers';
-import type { LeftKeys } from './raids/keys/answers';
+import type { LeftoverKeys } from './raids/keys/answers';
 import type { RaidShop } from './raids/shop/answers';
 import type { RaidEventReward, RaidTotalizer } from './raids/totalizer/answers';
 import type { BossBattleData, Contribution } from './record';
 
 export type BossType = 'coop' | 'world' | 'raid' | 'squad' | 'active' | 'single';
 
-/** Opens a battle. */
+/** Answer that opens a battle. */
 export interface BossLoadAnswer extends Envelope {
   boss?: BossBattleData;
-  /** The code that let the player in. It goes along with all that they do there. */
+  /** Invite code with which the player has joined. Every action in the battle sends it again. */
   raid_invite?: string;
   response?: RaidHeader & { txn: boolean; msg?: string };
-  /** With the refusal of a link. */
+  /** Present if a link can't be opened. */
   generic_error?: unknown;
 }
 
-/** What stands above a raid, beside the battle itself. */
+/** Information in the header of a raid, in addition to the battle. */
 export interface RaidHeader {
   raid_shop?: RaidTokens;
-  raid_bounty?: { types: RaidBountyMark[] };
+  raid_bounty?: { types: RaidBountyStatus[] };
   faction_raids?: GuildStanding;
 }
 
@@ -33,52 +33,52 @@ interface RaidTokens {
   token_prog: Numeric;
   prog_max: Numeric;
   prog_perc: Numeric;
-  /** Above 0 while tokens come twice as fast. */
+  /** Above 0 while the player earns twice as many tokens. */
   token_boost?: Numeric;
 }
 
 export interface GuildStanding {
-  /** Not told after an action. */
+  /** Missing in the answers to actions. */
   has_faction?: boolean;
   leaderboard_data?: { rank: Numeric; bracket?: Numeric; curr_faction_row_data?: { f_tag: string } };
   faction_raid_progress?: FactionRaidProgress;
 }
 
-/** What came of an attack or a heal. */
+/** Answer to an attack or heal. */
 export interface BossActionAnswer extends Envelope {
   boss?: BossBattleData;
-  /** Not 0 when the place in which the player joined is worth telling. */
+  /** Not 0 if the answer should mention the player's number among the participants. */
   num?: Numeric;
   response?: BossActionResponse;
 }
 
 export interface BossActionResponse extends RaidHeader {
   txn: boolean;
-  /** Why nothing happened. */
+  /** Reason for a refusal. */
   code?: 'stamina' | 'energy_raid' | 'heal' | 'not_an_ally' | (string & {});
   msg?: string;
-  /** Spent. */
+  /** Stamina and energy that were spent. */
   stam?: Numeric;
   energy?: Numeric;
   dam?: Numeric;
   heal?: Numeric;
   att_heal_combo?: unknown;
-  /** Takes the place of "You dealt" or "You healed". */
+  /** Replaces "You dealt" or "You healed". */
   theme_string?: string;
   inv_out?: BossDrop[] | Record<string, BossDrop>;
   cash?: Numeric;
   xp?: Numeric;
   /** Gamer points. */
   gps?: Numeric;
-  /** Health that the player lost, or the party did. */
+  /** Health that the player or the party lost. */
   hp?: Numeric;
   raid_health_loss?: Numeric;
   theme_party_health_icon?: string;
-  /** With the words CASHICON and HEALTHICON where the icons go. */
+  /** Contains CASHICON and HEALTHICON as placeholders for icons. */
   personal_medic?: { msg?: string };
-  /** There, with any value, while the battle goes on for the player. */
+  /** Present while the battle goes on for the player. The value is ignored. */
   cont?: unknown;
-  /** The place in which the player joined. */
+  /** Number of the player among the participants, in the order of joining. */
   num?: Numeric;
   raid_shop?: RaidTokens & { tokens: Numeric };
 }
@@ -96,7 +96,7 @@ export interface BossCollectAnswer extends Envelope {
   response?: RequestResult & Pick<BossActionResponse, 'inv_out'> & Pick<Contribution, 'cash' | 'xp'>;
 }
 
-/** The bosses of one type, with all that stands beside raids. */
+/** The bosses of one type. For raids, also the events around them. */
 export interface BossListAnswer extends Envelope, Partial<RaidPassData> {
   bosses?: BossBattleData[];
   active_count?: Partial<Record<'coop' | 'world' | 'raid' | 'ally' | 'single', BossCount>>;
@@ -110,13 +110,13 @@ export interface BossListAnswer extends Envelope, Partial<RaidPassData> {
   raid_shop?: RaidShop;
   has_turn_in?: boolean;
   raid_keys_enabled?: boolean;
-  turn_in_reward?: LeftKeys;
+  turn_in_reward?: LeftoverKeys;
   leaderboard?: { personal_stats?: RaidStatistic[] };
   raid_active?: unknown;
   raid_intro?: { enabled: boolean; key?: 'raid_shop' | 'raid_bounty' };
   campaign_rewards?: Campaign;
   rewards?: object;
-  /** Why a payout or a purchase didn't happen: the list then lacks its bosses. */
+  /** Reason why a payout or purchase failed. The answer then has no bosses. */
   response?: RequestResult;
 }
 
@@ -124,7 +124,7 @@ export interface RaidMedals {
   rewards: { title: string; progress_per: Numeric; progress_string: string }[];
 }
 
-/** What the player has done in raids. */
+/** A statistic of the player's raids. */
 export interface RaidStatistic {
   cat_title: string;
   score: Numeric;
@@ -132,15 +132,15 @@ export interface RaidStatistic {
 
 interface BossCount {
   count: Numeric;
-  /** A coop boss waits to be started. */
+  /** Whether the player can start a coop boss. */
   can_start?: boolean;
-  /** A raid event runs. */
+  /** Whether a raid event is running. */
   event?: boolean;
 }
 
 export interface RaidPassData {
   raid_pass_enabled: boolean;
-  /** In favor points. 0 is a free pass. */
+  /** Price in favor points, 0 for a free pass. */
   raid_pass_cost: Numeric;
   can_buy_pass: boolean;
   can_use_pass: boolean;
@@ -160,7 +160,7 @@ declare module '../../framework/names' {
     [path: `do_start_raid_pass/${string}`]: BossLoadAnswer;
     [path: `do_view_collect_raid/${string}`]: BossLoadAnswer;
 
-    // The battle, then the amount.
+    // These paths hold the battle, then the amount of stamina or energy.
     [path: `do_attack_boss_new/${string}`]: BossActionAnswer;
     [path: `do_power_attack_boss_new/${string}`]: BossActionAnswer;
     [path: `do_raid_heal/${string}`]: BossActionAnswer;

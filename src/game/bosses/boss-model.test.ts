@@ -24,7 +24,7 @@ const raid = (start_ts: number, time: number) => {
 };
 const clocks = () => [...document.querySelectorAll('b')].map(({ textContent }) => textContent);
 
-test('each raid has a clock of its own, and a new time shows by itself', () => {
+test('each raid has its own countdown, which restarts when its time changes', () => {
   const [first, second] = [raid(1, 60), raid(2, 0)];
   for (const model of [first, second]) model.initializeTimer();
   expect(clocks()).toEqual(['1:00', 'soon']);

@@ -7,31 +7,31 @@ import { showCountdown } from '../shell';
 import { numberIn } from '../views/server-values';
 import { type BossBattleData, clockId } from './record';
 
-/** A battle, shared by its row in a list and its own screen. */
+/** A battle against a boss. Its row in a list and its own screen share the model. */
 export class BossModel extends Backbone.Model<BossBattleData> {
   declare attributes: BossBattleData;
   declare framework: Framework;
-  /** When a world boss may be attacked again. */
+  /** Time at which a world boss can be attacked again. */
   next_attack = 0;
-  /** When the battle is lost. */
-  private due = 0;
+  /** Time at which the battle is lost, or 0 without a limit. */
+  private endsAt = 0;
 
   init(framework: Framework): void {
     this.framework = framework;
-    this.keepTime();
+    this.readTimer();
     this.on('change:timer', () => {
-      this.keepTime();
+      this.readTimer();
       this.initializeTimer();
     });
   }
 
-  /** Whenever the clock of the battle has just been drawn: on the page, or on a row that isn't there yet. */
-  initializeTimer(place: JQuery = $(document.body)): void {
+  /** Starts the countdown after the battle's clock was drawn. `container` is for rows that aren't on the page yet. */
+  initializeTimer(container: JQuery = $(document.body)): void {
     const id = clockId(this.attributes);
     // Ids may begin with a digit, which `#` doesn't allow.
-    const clock = place.find(`[id="${id}"]`);
+    const clock = container.find(`[id="${id}"]`);
     const done = () => this.trigger('expired');
-    if (clock.length && this.due) showCountdown(this, clock, this.due, { identifier: id, done });
+    if (clock.length && this.endsAt) showCountdown(this, clock, this.endsAt, { identifier: id, done });
   }
 
   /**
@@ -48,14 +48,14 @@ export class BossModel extends Backbone.Model<BossBattleData> {
     return this.next_attack > now();
   }
 
-  private keepTime(): void {
+  private readTimer(): void {
     const { time = 0, next_time = 0 } = this.get('timer') ?? {};
-    this.due = numberIn(time) > 0 ? secondsFromNow(time) : 0;
+    this.endsAt = numberIn(time) > 0 ? secondsFromNow(time) : 0;
     this.next_attack = numberIn(next_time) > 0 ? secondsFromNow(next_time) : 0;
   }
 }
 
-/** A new one for what an answer says of a boss. One that a list keeps counts on. */
+/** Returns a model for a boss from an answer. Existing models stay the same, so that their countdown goes on. */
 export function modelOf(boss: BossBattleData | BossModel): BossModel {
   const { framework } = OrrinMobile;
   if (boss instanceof BossModel) return boss;

@@ -1,6 +1,6 @@
 import type { RaidParty } from './record';
 
-/** Who fights a raid in a test. */
+/** Makes the party of a raid for tests. */
 export const partyOf = (fields: Partial<RaidParty> = {}): RaidParty => ({
   _id: 77,
   boss_id: 7,

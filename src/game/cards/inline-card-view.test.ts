@@ -11,7 +11,7 @@ import type { InlineCardRequest } from './table';
 let framework: Framework;
 let card: InlineCardView;
 /** Events sent on the channel "app". */
-let heard: string[];
+let sentEvents: string[];
 
 beforeEach(async () => {
   await open();
@@ -21,8 +21,8 @@ async function open(answers?: NonNullable<Parameters<typeof startGame>[0]>['answ
   const server = await startGame({ answers: { 'refresh_user/': {}, ...answers } });
   framework = OrrinMobile.framework;
   card = framework.fetchView('inline_card') as InlineCardView;
-  heard = [];
-  framework.subscribe({ handleEvent: (...[event]) => void heard.push(event) }, 'app');
+  sentEvents = [];
+  framework.subscribe({ handleEvent: (...[event]) => void sentEvents.push(event) }, 'app');
   return server;
 }
 
@@ -35,12 +35,12 @@ test('the callback of a replaced card runs when the new card closes', () => {
   card.render('modal', { msg: 'First', close_callback: callback(closed) });
   card.render('modal', 'Second');
   expect(container().text().trim()).toBe('Second');
-  expect([container().length, heard, closed.mock.calls.length]).toEqual([1, [], 0]);
+  expect([container().length, sentEvents, closed.mock.calls.length]).toEqual([1, [], 0]);
 
   tapCard('.bb_close_inline_card');
   card.dismissCard();
   expect([container().length, closed.mock.calls.length]).toEqual([0, 1]);
-  expect(heard).toEqual(['inline_card_dismissed', 'inline_card_dismissed']);
+  expect(sentEvents).toEqual(['inline_card_dismissed', 'inline_card_dismissed']);
 });
 
 test('the callback of a closing card can open the next card, with a callback of its own', () => {
@@ -67,10 +67,10 @@ test("the close button doesn't scroll with a card that is taller than the screen
 
 test('a silent dismissal keeps the current context and sends no event', () => {
   OrrinMobile.setModalContext('profile_modal_view');
-  heard = [];
+  sentEvents = [];
   card.render('modal', 'Hello');
   card.dismissCard(true);
-  expect([container().length, heard]).toEqual([0, []]);
+  expect([container().length, sentEvents]).toEqual([0, []]);
   expect(OrrinMobile.getCurrentContext()).toBe('profile_modal_view');
 });
 

@@ -60,7 +60,7 @@ export class BattleView extends ZEPView {
     this.open('header.bosses', 'boss_list_view', () => bossList().render(answer));
     // A card that is there already has come with the same answer, and nobody has read it yet.
     if ($('#inline_card_container').length) return;
-    if (!showLinkRewards(answer)) bossList().greet(answer);
+    if (!showLinkRewards(answer)) bossList().openPendingCards(answer);
   }
 
   loadBossBattle(answer: BossLoadAnswer, context?: Context): void {

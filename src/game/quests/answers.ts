@@ -2,17 +2,17 @@ import type { Envelope } from '../application/answers';
 import type { BossBattleData } from '../bosses/record';
 import type { Numeric } from '../views/server-values';
 
-/** One quest, as the list and its result show it. */
+/** A quest, as the server sends it for the list and for the result. */
 export interface Quest {
   id: Numeric;
   name: string;
-  /** Energy that it takes. */
+  /** Energy that the quest costs. */
   en: Numeric;
   cash_val: Numeric;
-  /** With a plus sign in front. */
+  /** Formatted with a plus sign, such as "+6 XP". */
   xp: string;
   kills?: Numeric;
-  /** How far the player has come with it, in percent. */
+  /** The player's progress in percent. */
   rate: Numeric;
   locked?: { msg: string };
   inv_in?: RequiredItem[];
@@ -25,7 +25,10 @@ export interface RequiredItem {
   name: string;
   src: string;
   qty: Numeric;
-  /** The player hasn't enough of it: `need` more at `cost` coins each, or from the quest that `linkMessage` leads to. */
+  /**
+   * The player has too few of it: `need` more, which cost `cost` coins each. If `link` begins with "quests", the item
+   * can't be bought, but is found in the quest that the link names.
+   */
   is_short?: boolean;
   need?: Numeric;
   cost?: Numeric;
@@ -33,12 +36,12 @@ export interface RequiredItem {
   link?: string;
 }
 
-/** Stars for doing a quest again and again. */
+/** Stars that the player earns by repeating a quest. */
 export interface Mastery {
-  /** Earned so far, out of three. */
+  /** Earned stars, and how many there are. Usually three. */
   current_completes: Numeric;
   star_count: Numeric;
-  /** The last attempt has earned one. */
+  /** Whether the last attempt has earned a star. */
   target_achieved: boolean;
   is_complete: boolean;
   img: string;
@@ -48,10 +51,10 @@ export interface Location {
   loc_id: Numeric;
   loc_name: string;
   loc_src: string;
-  /** Why the player can't go there yet. */
+  /** Reason why the player can't travel there yet. */
   locked?: false | string;
   progress?: Numeric;
-  /** Records of the bosses that wait there. */
+  /** Bosses of this location. */
   boss?: BossBattleData;
   single_boss?: BossBattleData;
 }
@@ -72,23 +75,23 @@ interface RaidKey {
 
 export interface QuestList extends Envelope {
   quests: Quest[];
-  /** `intro` darkens all but the first quest. */
+  /** With `intro`, everything but the first quest is darkened. */
   location?: { loc_name: string; loc_img: string; intro?: boolean };
   raid?: { raid_keys_enabled?: boolean; has_turn_in?: boolean } & { [key in `key_${0 | 1 | 2 | 3}`]?: RaidKey };
   loc_data?: Journey;
-  /** The player has just arrived. */
+  /** Whether the player has just arrived. */
   travel?: boolean;
-  /** One of the quests is what the player was looking for. */
+  /** Location and quest that the player was looking for, if any. The quest is highlighted. */
   l_id?: Numeric;
   q_id?: Numeric;
 }
 
-/** The screen at the place of arrival, or the reason why the player stays. */
+/** The screen of the new location, or the reason why the player can't travel there. */
 export interface TravelAnswer extends Partial<QuestList> {
   msg?: string;
 }
 
-/** An answer with nothing but the player's record means that the quest is done. */
+/** If the answer contains only the player's record, the quest has succeeded. */
 export interface QuestAnswer extends Envelope {
   quests?: Quest[];
   quest_response?: QuestOutcome | QuestRefusal;
@@ -104,20 +107,20 @@ export interface QuestOutcome {
   /** Gamer points. */
   gps?: Numeric;
   inv_out?: Drop[] | null;
-  /** Whether a raid key was found. Missing where none can be. */
+  /** Whether a raid key was found. Missing if the quest has none. */
   raid_drop?: boolean;
   raid_info?: { count: Numeric; name: string };
-  /** Allies may be asked for help. Anything but a no says so. */
+  /** Whether the player can ask allies for help. Any value except a no counts. */
   help_button?: unknown;
   alliance_assist?: AllyAssist | null;
-  /** With a place for an ally: the player may look for one. */
+  /** Whether the player can publish a contract to find an ally. */
   can_share_contract?: boolean;
 }
 
 interface AllyAssist {
-  /** Who has helped. */
+  /** The ally who has helped. */
   squad_user?: Ally;
-  /** 1 while there is a place for somebody. */
+  /** 1 if an ally can still join. */
   space_avail?: Numeric;
 }
 export interface Ally {
@@ -137,7 +140,7 @@ export interface Drop {
 export interface QuestRefusal {
   txn: false;
   msg?: string;
-  /** What would help. */
+  /** Describes what the player lacks: energy, items or income. */
   act?: { data?: unknown; icon?: string; class?: string } | null;
 }
 
@@ -151,7 +154,7 @@ declare module '../../framework/names' {
     'load_quest/': QuestList;
     [path: `load_quest/${string}`]: QuestList;
     [path: `do_location/${string}`]: QuestList;
-    /** The location, and the screen that the player travels from. */
+    /** The path holds the new location, then the screen to open there. */
     [path: `do_location_new/${string}`]: TravelAnswer;
     [path: `do_quest/${string}`]: QuestAnswer;
     'do_ask_for_quest_help/': HelpRequestAnswer;

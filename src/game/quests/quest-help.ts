@@ -4,7 +4,7 @@ import { safeMarkup, shareLink, showOutcome } from '../shell';
 import { view, ZEPView } from '../views/zep-view';
 import type { HelpRequestAnswer, Quest } from './answers';
 
-/** Asks allies for help with a quest, and others through a link. */
+/** Lets the player ask allies for help with a quest, and share a link. */
 @view<QuestHelp>({
   events: {
     'click #bb_ask_for_quest_help': 'askForHelp',
@@ -28,7 +28,7 @@ export abstract class QuestHelp extends ZEPView<QuestModel<Quest>> {
     });
   }
 
-  /** The tap goes on to the panel, which closes. */
+  /** The tap also reaches the panel around the button, and closes it. */
   shareLink(): void {
     shareLink('quest', `quests/help/${player().get('user_id')}/${this.model.get('id')}`);
   }

@@ -5,7 +5,7 @@ import { view, ZEPView } from '../views/zep-view';
 import type { Quest } from './answers';
 import { questTerms } from './quest-terms';
 
-/** A quest in the list. */
+/** Row of a quest in the list. */
 @view<QuestItemView>({
   tagName: 'li',
   className: 'quest-li',
@@ -14,7 +14,7 @@ import { questTerms } from './quest-terms';
 export class QuestItemView extends ZEPView<QuestModel<Quest>> {
   postInit({ model }: { model: QuestModel<Quest> }): void {
     this.model = model;
-    // The result screen brings the record up to date.
+    // The result screen updates the same model.
     this.listenTo(model, 'change', () => this.render());
   }
 
@@ -31,10 +31,10 @@ export class QuestItemView extends ZEPView<QuestModel<Quest>> {
     this.$el.html(this.markup('quest_item_template', 'quest_item', vars));
   }
 
-  /** Also the card of missing items does, once they are bought. */
+  /** Opens the result screen, which does the quest. Also called by the card for missing items after a purchase. */
   doQuest(): void {
     const result = this.framework.getPersistentView('quest_response_view', 'QuestResponseView');
-    // By the time they are, the player may have left the list.
+    // The player may have left the list during the purchase.
     if (!result || this.cleaned) return;
     const list = this.framework.fetchView('quest_view');
     if (list) list.keepPlace();

@@ -29,11 +29,11 @@ async function open(list: Partial<QuestList>, answers?: Replies): Promise<void> 
 const names = () => texts('#quest_collection h3');
 
 test.each<[string, Partial<Journey>, string[], string]>([
-  ['comes last', {}, [BEAR.name, 'Frost Bay'], 'Travel to Frost Bay'],
-  ['comes first once all is done here', { loc_complete: true }, ['Frost Bay', BEAR.name], 'DO ADVENTURE!'],
-  ['may be closed', { current: 2 }, [BEAR.name, 'Iron Wood'], 'Location Locked'],
-  ['ends at the last location', { current: 3 }, [BEAR.name], 'DO ADVENTURE!'],
-])('the way on %s', async (_where, more, order, lastButton) => {
+  ['is listed last', {}, [BEAR.name, 'Frost Bay'], 'Travel to Frost Bay'],
+  ['is listed first after all quests are done', { loc_complete: true }, ['Frost Bay', BEAR.name], 'DO ADVENTURE!'],
+  ['can be locked', { current: 2 }, [BEAR.name, 'Iron Wood'], 'Location Locked'],
+  ['is missing at the last location', { current: 3 }, [BEAR.name], 'DO ADVENTURE!'],
+])('the next location %s', async (_where, more, order, lastButton) => {
   await open({ loc_data: { ...JOURNEY, ...more } });
   expect(names()).toEqual(order);
   expect(text('#quest_collection > :last-child .button')).toBe(lastButton);
@@ -53,7 +53,7 @@ test.each<[string, Partial<Quest>, string, string, string[]]>([
   expect(requestedPaths()).toEqual(requests);
 });
 
-test.each([null, '', {}, []])('lists that come as %j leave the adventures on the screen', async (none) => {
+test.each([null, '', {}, []])('the quests are shown even if the server sends %j for an empty list', async (none) => {
   const list = none as never;
   await open({ quests: [{ ...BEAR, inv_in: list }], loc_data: { ...JOURNEY, loc_item: list } }, { 'do_quest/7': {} });
   expect(names()).toEqual([BEAR.name]);
@@ -61,7 +61,7 @@ test.each([null, '', {}, []])('lists that come as %j leave the adventures on the
   expect(requestedPaths()).toEqual(['do_quest/7']);
 });
 
-test('who travels by the picture of a location is not told that they have arrived', async () => {
+test('the card for an arrival only shows after travelling from the list, not from the pictures', async () => {
   const arrival: QuestList = { quests: [], location, travel: true };
   await open({}, { 'do_location_new/2/quest': arrival });
   await tap('.bb_travel_location');
@@ -74,7 +74,7 @@ test('who travels by the picture of a location is not told that they have arrive
   expect(text('#inline_card_container')).toContain('You successfully travelled to Frost Bay');
 });
 
-test('the adventures of the next location are shown also when nobody says that the player has travelled', async () => {
+test('the quests of a new location are shown even if the answer lacks `travel`', async () => {
   await open({}, { 'do_location_new/2/quest': { quests: [] } });
   await tap('.quest_travel');
   expect([names(), text('#inline_card_container')]).toEqual([[], '']);
@@ -83,14 +83,14 @@ test('the adventures of the next location are shown also when nobody says that t
 test.each([
   ['.bb_travel_location', { travel: false }],
   ['.quest_travel', { txn: false }],
-])('a refusal of %s says why, and changes nothing', async (way, verdict) => {
+])('a refusal after a tap on %s shows the reason and keeps the list', async (way, verdict) => {
   await open({}, { 'do_location_new/2/quest': { ...verdict, msg: 'The <b>ice</b> is thin.' } });
   await tap(way);
   expect(text('#inline_card_container')).toContain('The ice is thin.');
   expect(names()).toContain(BEAR.name);
 });
 
-test('items that were bought by a lost answer are no longer missing in the list', async () => {
+test('the list is refreshed after the answer to a purchase got lost', async () => {
   const answers = {
     [`do_quest_buy/${BEAR.id}`]: fails(500),
     'refresh_user/': {},
@@ -102,14 +102,14 @@ test('items that were bought by a lost answer are no longer missing in the list'
   expect([$('.quest-buy-items').length, $('.quest-action').length]).toEqual([0, 1]);
 });
 
-test('the quest that the player was looking for is brought to the top', async () => {
+test('the quest that the player was looking for is scrolled to the top and highlighted', async () => {
   const quests = Array.from({ length: 9 }, (_, id) => ({ ...BEAR, id }));
   await open({ quests, l_id: 1, q_id: 4 });
   await expect.poll(() => $('#quest_entry_4').offset()?.top).toBeCloseTo($('#page_wrapper').offset()?.top ?? 0, 0);
   expect($('.border-yellow').attr('id')).toBe('quest_entry_4');
 });
 
-test('the way back from a result leads to where the player was, other ways to the top', async () => {
+test('going back from a result restores the scroll position, other ways lead to the top', async () => {
   const quests = Array.from({ length: 9 }, (_, id) => ({ ...BEAR, id }));
   const done = { quest_response: { txn: true, cash: '+90', xp: '+6 XP' } } as const;
   await open({ quests }, { 'do_quest/4': done, 'load_quest/': { quests, loc_data: JOURNEY } });
@@ -130,7 +130,7 @@ test('the way back from a result leads to where the player was, other ways to th
   expect(scrolled()).toBe(0);
 });
 
-test('the way back from the boss of the location leads to where it stands', async () => {
+test('going back from a boss restores the scroll position too', async () => {
   const quests = Array.from({ length: 9 }, (_, id) => ({ ...BEAR, id }));
   const boss = { id: 9, name: 'The Drain', action: 'attack' } as const;
   const list = { quests, loc_data: { ...JOURNEY, loc_item: [{ ...place(1, 'Home Fjord'), boss }] } };
@@ -142,7 +142,7 @@ test('the way back from the boss of the location leads to where it stands', asyn
   expect(Math.round($('#page_wrapper').scrollTop() ?? 0)).toBe(300);
 });
 
-test('energy that is short is told in amber until there is enough', async () => {
+test('the cost in energy is amber while the player has too little', async () => {
   await open({ quests: [{ ...BEAR, en: 6 }] });
   const isAmber = () => $('.quest-energy').hasClass('amber');
   expect(isAmber()).toBe(true);
@@ -154,7 +154,7 @@ test.each([
   '<img src=x onerror="window.hacked = true">',
   'Rindfleischetikettierungsüberwachungsaufgabenübertragungsgesetz'.repeat(3),
   'صيد الذئاب الرمادية 🐺🐺🐺 {{name}}',
-])('%s is a name like any other', async (name) => {
+])('the name "%s" is shown as plain text and fits on the screen', async (name) => {
   const items = [{ ...axe, name, is_short: true }];
   const quest = { ...BEAR, name, inv_in: items, inv_out: items, locked: { msg: name } };
   const loc_item = [place(1, name, name), place(2, name, name)];
@@ -165,7 +165,7 @@ test.each([
   expect(window).not.toHaveProperty('hacked');
 });
 
-test('the boss of the location stands below its adventures, and its clock runs', async () => {
+test("the location's boss is listed below the quests, with a running countdown", async () => {
   const boss = { id: 9, u_id: 1001, name: 'The Drain', action: 'attack', timer: { time: 90 }, ts: 'soon' } as const;
   const [home, ...others] = JOURNEY.loc_item;
   await open({ loc_data: { ...JOURNEY, loc_item: [{ ...place(1, 'Home Fjord'), ...home, boss }, ...others] } });

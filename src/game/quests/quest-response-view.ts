@@ -14,10 +14,10 @@ import type { Ally, Quest, QuestAnswer, QuestOutcome, QuestRefusal } from './ans
 import { QuestHelp } from './quest-help';
 import { questTerms } from './quest-terms';
 
-const STARS = 3;
-const NEEDS_ITEMS = ['quest-buy-items', 'quest-missing-items'];
+const DEFAULT_STARS = 3;
+const MISSING_ITEM_CLASSES = ['quest-buy-items', 'quest-missing-items'];
 
-/** Does a quest as soon as it opens, then as often as the player likes, and shows what it brings. */
+/** Result screen of a quest. It does the quest when it opens, and again at each tap of the button. */
 @view<QuestResponseView>({
   events: {
     'click #bb_quest_back_to_list': 'backToList',
@@ -32,10 +32,10 @@ const NEEDS_ITEMS = ['quest-buy-items', 'quest-missing-items'];
   },
 })
 export class QuestResponseView extends QuestHelp {
-  /** Who has helped the last time. */
+  /** The ally who has helped with the last attempt. */
   private ally?: Ally;
 
-  /** The row in the list has the same record, and follows it. */
+  /** Shares its model with the quest's row in the list, so that the row is updated too. */
   override render(quest: QuestModel<Quest>): void {
     const { framework } = this;
     this.model = quest;
@@ -57,36 +57,36 @@ export class QuestResponseView extends QuestHelp {
     this.closeOverlay();
     const { id, en } = this.model.attributes;
     if (header().currentValueOf('en') < numberIn(en)) {
-      this.refuse({ act: { icon: 'en' } });
+      this.showRefusalCard({ act: { icon: 'en' } });
       return;
     }
-    // Nobody remembers a tap by the time the connection is back.
+    // Not sent later when the connection is back, because the player wouldn't expect it.
     const options = { can_queue: false, req_id: 'QuestResponseView.doQuest' };
     const isPresent = this.trackPresence();
     const button = this.$('#bb_quest_do_quest_again, #bb_quest_intro_do_quest_again');
     const answer = await this.buy(button, `do_quest/${id}`, options);
     if (answer && !isPresent()) quests().refreshQuests(answer.quests);
     handleAnswer(answer, isPresent(), {
-      expects: outcomeIn,
+      expects: successIn,
       draw: (outcome, answer) => {
-        this.follow(answer);
-        this.celebrate(outcome);
+        this.updateQuest(answer);
+        this.showSuccess(outcome);
         if (!answer.quest_response) this.reload();
       },
       refused: (msg, answer) => {
-        this.follow(answer);
-        this.refuse(answer.quest_response as QuestRefusal | null | undefined, msg);
+        this.updateQuest(answer);
+        this.showRefusalCard(answer.quest_response as QuestRefusal | null | undefined, msg);
       },
       refresh: (isLost) => isLost && this.reload(),
     });
   }
 
-  /** Shows the progress that the server knows of. */
+  /** Loads the quest's progress from the server. */
   private async reload(): Promise<void> {
     const isPresent = this.trackPresence();
     const fresh = await quests().reload();
     if (!isPresent()) return;
-    this.follow({ quests: fresh });
+    this.updateQuest({ quests: fresh });
     this.drawQuest();
   }
 
@@ -95,7 +95,7 @@ export class QuestResponseView extends QuestHelp {
     this.$('#bb_quest_do_quest_again').removeClass('disabled');
   }
 
-  /** A grey button leaves its taps to the row that it stands in. */
+  /** Closes the result at a tap on the row of buttons, which also receives the taps on disabled buttons. */
   readResponse({ target, currentTarget }: ViewEvent): void {
     const isRead = this.$('#quest_response_results_container').hasClass('hide');
     if (target === currentTarget && !isRead) this.closeResponse();
@@ -112,7 +112,7 @@ export class QuestResponseView extends QuestHelp {
 
   // --- allies
 
-  /** The result stays, since it would take the way to the ally along: they can be thanked in more than one way. */
+  /** Opens the card of the ally. The result stays open, so that the player can return to the card. */
   thankAlly(tap: ViewEvent): void {
     tap.stopPropagation();
     if (this.ally) inlineCard().render('outbreak_assist', this.ally);
@@ -135,27 +135,27 @@ export class QuestResponseView extends QuestHelp {
     this.closeRaidDropResponse();
   }
 
-  // --- what came of it
+  // --- results
 
-  /** What the answer says of the quest itself. */
-  private follow({ quests }: QuestAnswer): void {
+  /** Updates the quest's progress from an answer. */
+  private updateQuest({ quests }: QuestAnswer): void {
     const { model } = this;
     const quest = listOf(quests).find(({ id }) => Number(id) === Number(model.attributes.id));
     if (quest) model.set(quest);
     this.$('#quest_ask_for_help_container').empty();
   }
 
-  private refuse(refusal?: Partial<QuestRefusal> | null, reason = refusal?.msg): void {
+  private showRefusalCard(refusal?: Partial<QuestRefusal> | null, reason = refusal?.msg): void {
     const { id: q_id, inv_in } = this.model.attributes;
     const act = refusal?.act;
     if (!act?.data && act?.icon === 'en') inlineCard().render('no_energy');
-    else if (act?.data || NEEDS_ITEMS.includes(act?.class ?? '')) {
+    else if (act?.data || MISSING_ITEM_CLASSES.includes(act?.class ?? '')) {
       inlineCard().render('missing_quest_items', { q_id, items: listOf(inv_in) });
     } else showRefusal(reason);
     OrrinMobile.playSoundEffect('general_failure');
   }
 
-  private celebrate(outcome: QuestOutcome): void {
+  private showSuccess(outcome: QuestOutcome): void {
     if (flagIn(outcome.raid_drop)) this.drawButtons('quest_raid_drop_key_buttons');
     this.animateQuestResponse(outcome);
     this.updateQuestResults(outcome);
@@ -178,11 +178,11 @@ export class QuestResponseView extends QuestHelp {
       drops: drops(outcome),
       no_key: foundKey === false,
       animated,
-      // It would lead beginners out of the tutorial, to messages and profiles.
+      // Not in the tutorial, because the card leads to messages and profiles.
       assist: !player().isInFtue() && (this.ally || hasRoom) && assist,
     };
     this.$('#quest_response_results').html(this.markup('quest_response_wrapper_template', 'quest_response', vars));
-    // Whoever looks for a key sees first whether there was one.
+    // If the quest can drop a raid key, the player has to close the result first.
     this.$('#bb_quest_do_quest_again').toggleClass('disabled', foundKey !== undefined);
     showOutcome(this.$('#quest_response_results_container'), foundKey ? 'frost' : 'moss');
   }
@@ -198,7 +198,7 @@ export class QuestResponseView extends QuestHelp {
     ];
   }
 
-  /** The list comes back by itself when the quest is mastered, unless it would hide what was found. */
+  /** Redraws the quest. After the last star it returns to the list, unless the player has found items. */
   private updateQuestResults({ inv_out }: QuestOutcome): void {
     this.drawQuest();
     const { ach } = this.model.attributes;
@@ -212,11 +212,11 @@ export class QuestResponseView extends QuestHelp {
     this.$('#quest_response_buttons').html(this.markup(template, 'quest_response'));
   }
 
-  /** In place, so that the bar grows. */
+  /** Updates the existing elements, so that the progress bar is animated. */
   private drawQuest(): void {
     const { attributes: quest } = this.model;
     const { rate, ach } = quest;
-    const { current_completes, star_count = STARS, target_achieved } = ach ?? {};
+    const { current_completes, star_count = DEFAULT_STARS, target_achieved } = ach ?? {};
     const earned = numberIn(current_completes);
     const stars = Array.from({ length: Math.max(earned, numberIn(star_count)) }, (_, index) => ({
       earned: index < earned,
@@ -230,13 +230,13 @@ export class QuestResponseView extends QuestHelp {
   }
 }
 
-function outcomeIn(answer: QuestAnswer): QuestOutcome | undefined {
+function successIn(answer: QuestAnswer): QuestOutcome | undefined {
   const { quest_response: outcome, user } = answer;
   if (!outcome) return user && !messageIn(answer) ? { txn: true } : undefined;
   return flagIn(outcome.txn) ? (outcome as QuestOutcome) : undefined;
 }
 
-/** A key has no values in a fight. */
+/** Returns the found items. Raid keys have no attack or defense. */
 const drops = ({ inv_out, raid_drop }: QuestOutcome): Item[] =>
   listOf(inv_out).map(({ own, att, def, ...item }) =>
     itemTile(

@@ -15,14 +15,14 @@ const CLOAK = { name: 'Wolf Cloak', src: '/x.png', qty: 1, att: 1, def: 6, own: 
 const PLAYER = { u_id: 1001, char_sel: false, en: 10, en_max: 20, en_curr: 60, en_step: 60 } as const;
 
 let server: GameServer;
-/** The cards that were opened. */
+/** Keys of the opened cards. */
 let cards: string[];
 
-/** Opens the result from the list, as a tap on the quest does. */
+/** Taps a quest in the list, which opens the result screen. */
 async function doQuest(quest_response?: QuestOutcome | QuestRefusal, more: Replies = {}, ach = ACH): Promise<void> {
   const answers: Replies = {
     'load_user/': { user: PLAYER },
-    // A list with gaps comes as a map.
+    // The server sends lists with gaps as maps.
     'do_quest/7': { quests: { 3: { ...WOLVES, id: '7', rate: 60, ach } }, quest_response } as object,
     load_quest: { quests: [] },
     'load_quest/': { quests: [] },
@@ -44,7 +44,7 @@ const isOpen = (panel: string) => !$(panel).hasClass('hide');
 const RESULT = '#quest_response_results_container';
 const AGAIN = '#bb_quest_do_quest_again';
 
-test('a tap does the quest and shows what it brings, and another does it again', async () => {
+test('a tap does the quest and shows its result, and the next tap does it again', async () => {
   await doQuest({ ...DONE, kills: 2, inv_out: [CLOAK] });
   expect(text(RESULT)).toBe('+90+2 Kills+6 XP-5 Energy x1 Wolf Cloak 1 6 (3 owned)');
   expect(text('#quest_progress_contents')).toBe('60% Complete');
@@ -53,7 +53,7 @@ test('a tap does the quest and shows what it brings, and another does it again',
   expect(isOpen(RESULT)).toBe(false);
   await tap(AGAIN);
   expect(isOpen(RESULT)).toBe(true);
-  // The button must not move from under the finger while the result slides up.
+  // The button must not move while the result slides up.
   const place = $(AGAIN).offset();
   $(AGAIN)[0]?.scrollIntoView();
   expect($(AGAIN).offset()).toEqual(place);
@@ -64,7 +64,7 @@ test('a tap does the quest and shows what it brings, and another does it again',
   expect($('#quest_response_container')).toHaveLength(0);
 });
 
-test('the list shows what came of an adventure that was left before its answer', async () => {
+test('the list shows the new progress if the player has left the result before the answer', async () => {
   const answer = held({ quests: [{ ...WOLVES, id: '7', rate: 60 }], quest_response: DONE });
   const done = doQuest(undefined, { 'do_quest/7': answer, 'load_quest/': { quests: [WOLVES] } });
   await expect.poll(() => $('#quest_response_container').length).toBe(1);
@@ -75,7 +75,7 @@ test('the list shows what came of an adventure that was left before its answer',
   expect(text('.quest-li')).toContain('60%');
 });
 
-test('energy that has returned by itself can be spent, and not a point too early', async () => {
+test('regenerated energy can be spent, but not before it is there', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'Date'] });
   await doQuest(DONE, { 'load_user/': { user: { ...PLAYER, en: 3 } }, 'get_polled_data/0/0/0/0': {} });
   vi.advanceTimersByTime(61_000);
@@ -92,22 +92,22 @@ test.each<[QuestRefusal['act'], string[]]>([
   [{ icon: 'en', class: 'quest-buy-items' }, ['no_energy']],
   [{ class: 'quest-missing-items' }, ['missing_quest_items']],
   [undefined, []],
-])('a refusal that asks for %o opens %j', async (act, opened) => {
+])('a refusal with the action %o opens %j', async (act, opened) => {
   await doQuest({ txn: false, act });
   expect(cards).toEqual(opened);
   expect(isOpen(RESULT)).toBe(false);
 });
 
 test.each<[string, object]>([
-  ['beside the outcome', { quest_response: { txn: '0' }, msg: 'The wolves sleep.' }],
-  ['in its place', { quest_response: null, msg: 'The wolves sleep.' }],
-  ['in it', { quest_response: { txn: false, act: null, msg: 'The wolves sleep.' } }],
-])('a refusal without a card says why: its words stand %s', async (_, answer) => {
+  ['outside of the response', { quest_response: { txn: '0' }, msg: 'The wolves sleep.' }],
+  ['without a response', { quest_response: null, msg: 'The wolves sleep.' }],
+  ['in the response', { quest_response: { txn: false, act: null, msg: 'The wolves sleep.' } }],
+])('a refusal without a card shows its message, which comes %s', async (_, answer) => {
   await doQuest(undefined, { 'do_quest/7': answer });
   expect(text('#attribute_response_panel_contents')).toContain('The wolves sleep.');
 });
 
-test('a quest that brings nothing to carry is done all the same', async () => {
+test('a quest without found items succeeds', async () => {
   await doQuest({ ...DONE, txn: 1, inv_out: null, raid_drop: null } as object as QuestOutcome);
   expect(text(RESULT)).toBe('+90+6 XP-5 Energy');
   expect($(AGAIN).hasClass('disabled')).toBe(false);
@@ -116,7 +116,7 @@ test('a quest that brings nothing to carry is done all the same', async () => {
 test.each([
   ["an answer with nothing but the player's record", { user: { en: 5 } }, '-5 Energy', ''],
   ['a lost answer', fails(502), '', 'The answer got lost'],
-])('after %s the quest shows the progress that the server has', async (_title, answer, result, notice) => {
+])('after %s the progress is loaded from the server', async (_title, answer, result, notice) => {
   await doQuest(undefined, {
     'do_quest/7': answer,
     'refresh_user/': {},
@@ -126,7 +126,7 @@ test.each([
   expect([text(RESULT), text('#attribute_response_panel_contents')]).toEqual([result, expect.stringContaining(notice)]);
 });
 
-test('an answer that got lost is told, and the quest can be done again', async () => {
+test('the player is told about a lost answer, and can do the quest again', async () => {
   await doQuest(DONE, { 'do_quest/7': fails(502), 'refresh_user/': {} });
   expect($('#attribute_response_panel_contents')).toHaveLength(1);
   server.answers['do_quest/7'] = { quest_response: DONE };
@@ -134,9 +134,9 @@ test('an answer that got lost is told, and the quest can be done again', async (
   expect(isOpen(RESULT)).toBe(true);
 });
 
-test('who looks for a raid key sees first whether there was one', async () => {
+test('the result of a quest with a raid key has to be closed before the next attempt', async () => {
   await doQuest({ ...DONE, raid_drop: false });
-  // A grey button lets the tap through to its row.
+  // Taps on a disabled button reach the row around it.
   for (const place of [RESULT, '#quest_response_buttons']) {
     expect(text(RESULT)).toContain('No key this time.');
     expect($(AGAIN).hasClass('disabled')).toBe(true);
@@ -156,7 +156,7 @@ test('who looks for a raid key sees first whether there was one', async () => {
   expect(text('#quest_response_buttons')).toBe('Go Back Do Adventure');
 });
 
-test('the list comes back by itself when the quest is mastered, if it comes', async () => {
+test("the list opens after the last star, unless it can't be loaded", async () => {
   await doQuest(DONE, { load_quest: fails(500) }, MASTERED);
   expect([isOpen(RESULT), $('.quest-star.earned').length]).toEqual([true, 3]);
   expect(OrrinMobile.getCurrentContext()).toBe('quest_response_view');
@@ -166,7 +166,7 @@ test('the list comes back by itself when the quest is mastered, if it comes', as
   expect(OrrinMobile.getCurrentContext()).toBe('quest_list_view');
 });
 
-test('what the last attempt has found stays to be seen', async () => {
+test('the result stays open after the last star if it has items', async () => {
   await doQuest({ ...DONE, inv_out: [CLOAK] }, {}, MASTERED);
   expect(text(RESULT)).toContain('Wolf Cloak');
 });
@@ -174,7 +174,7 @@ test('what the last attempt has found stays to be seen', async () => {
 test.each([
   [true, 'Sent. Share Help Link'],
   [false, 'Sent.'],
-])('allies are asked for help, and who is heard (%s) may share a link too', async (txn, answer) => {
+])('the player can share a link only if the call for help was sent (%s)', async (txn, answer) => {
   await doQuest(
     { ...DONE, help_button: { text: 'Ask' } },
     { 'do_ask_for_quest_help/': { response: { txn, msg: 'Sent.' } } },

@@ -5,7 +5,7 @@ import { numberIn } from '../views/server-values';
 import type { ZEPView } from '../views/zep-view';
 import type { Quest } from './answers';
 
-/** What a quest takes and what it gives, as the list and the result show it. */
+/** Returns the cost and rewards of a quest, for the list and the result. */
 export function questTerms(view: ZEPView, quest: Quest): string {
   const { en, cash_val, xp, kills } = quest;
   const gains = [
@@ -17,7 +17,7 @@ export function questTerms(view: ZEPView, quest: Quest): string {
   return view.markup('quest_terms_template', 'quest_item', { ...quest, energy, gains });
 }
 
-/** Energy that is short is told like items that are. It comes and goes while the quests are on the screen. */
+/** Updates the colour of the energy costs after the player's energy has changed. */
 export function markShortEnergy(): void {
   for (const energy of $('.quest-energy')) $(energy).toggleClass('amber', isShort(energy.textContent));
 }

@@ -9,11 +9,11 @@ import { flagIn, listOf } from '../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { Journey, Quest, QuestList, TravelAnswer } from './answers';
 import { markShortEnergy } from './quest-terms';
-import { placeIn, travel } from './travel';
+import { currentLocationIndex, travel } from './travel';
 
 const LIST = '#quest_collection';
 
-/** The quests of the location where the player is, and the way to the other locations. */
+/** List of the quests at the player's location, with the next location and a strip of all locations. */
 @view<QuestView>({
   events: {
     'click .quest_travel': 'travelOn',
@@ -23,7 +23,7 @@ const LIST = '#quest_collection';
 })
 export class QuestView extends ZEPView {
   private quests: QuestModel<Quest>[] = [];
-  private readonly place = new ReturnPosition('#quest_response_container, #boss_battle_details');
+  private readonly returnPosition = new ReturnPosition('#quest_response_container, #boss_battle_details');
   private location?: Journey['current'];
 
   postInit(): void {
@@ -31,13 +31,13 @@ export class QuestView extends ZEPView {
   }
 
   keepPlace(): void {
-    this.place.save(this.location);
+    this.returnPosition.save(this.location);
   }
 
   load(answer: QuestList): void {
     const { loc_data, q_id } = answer;
-    // Cards lead elsewhere from a result, too.
-    const goBack = this.place.prepareRestore(loc_data?.current);
+    // Only if it is still the same location: cards on the result screen can lead to others.
+    const goBack = this.returnPosition.prepareRestore(loc_data?.current);
     this.location = loc_data?.current;
     this.quests = listOf(answer.quests).map((quest) => new QuestModel(quest));
     header().setTitle(this.getText('header.quest'));
@@ -46,18 +46,18 @@ export class QuestView extends ZEPView {
     drawRows(this, LIST, 'QuestItemView', rows);
     if (loc_data) this.addLocation(loc_data);
     enterContext(this, 'inline', 'quest_list_view');
-    this.greetArrival(answer);
-    // What scrolls comes last, so that the browser lays the page out once.
+    this.showArrival(answer);
+    // Scrolling comes last, so that the browser calculates the layout only once.
     this.drawTravelStrip(loc_data);
     goBack();
     if (q_id) this.highlightQuest(q_id);
     OrrinMobile.playSoundEffect('view_quest_list');
 
     const [first] = this.quests;
-    if (first) player().ftue_router?.lightNextStep(entry(first.attributes.id));
+    if (first) player().ftue_router?.lightNextStep(rowSelector(first.attributes.id));
   }
 
-  /** For an adventure whose result came after the player had gone back to the list. */
+  /** Updates the quests from an answer that arrived after the player had returned to the list. */
   refreshQuests(quests?: Quest[]): void {
     for (const quest of listOf(quests)) {
       this.quests.find(({ attributes: { id } }) => Number(id) === Number(quest.id))?.set(quest);
@@ -71,10 +71,10 @@ export class QuestView extends ZEPView {
     return fresh;
   }
 
-  /** Lights what the player was looking for. */
+  /** Scrolls to a quest and highlights it. */
   highlightQuest(id: Quest['id']): void {
-    OrrinMobile.scrollTo({ scroll_id: '#page_wrapper', target_id: entry(id) });
-    $(entry(id)).addClass('border-2 border-yellow');
+    OrrinMobile.scrollTo({ scroll_id: '#page_wrapper', target_id: rowSelector(id) });
+    $(rowSelector(id)).addClass('border-2 border-yellow');
   }
 
   showMinigame(): void {
@@ -82,7 +82,7 @@ export class QuestView extends ZEPView {
   }
 
   travelOn({ currentTarget }: ViewEvent): void {
-    // Whoever gets the list of a place is there, also if nobody says so.
+    // An answer with quests means that the player has arrived, even if `travel` is missing.
     const hasArrived = ({ travel, quests }: TravelAnswer) => flagIn(travel) ?? quests !== undefined;
     travel($(currentTarget).data('loc'), 'quest', undefined, hasArrived);
   }
@@ -92,8 +92,8 @@ export class QuestView extends ZEPView {
     showRaids();
   }
 
-  /** Not after a travel by the location's picture. */
-  private greetArrival({ travel, location }: QuestList): void {
+  /** Shows a card for the new location, unless the player has travelled by tapping its picture. */
+  private showArrival({ travel, location }: QuestList): void {
     const { framework } = this;
     if (flagIn(travel) && location && !framework.isFlagSet('direct_travel')) {
       inlineCard().render('travel', { name: location.loc_name, img: location.loc_img });
@@ -114,21 +114,21 @@ export class QuestView extends ZEPView {
     if (strip) strip.load(journey);
   }
 
-  /** The way on comes first once nothing is left to do here. */
+  /** Adds the location's bosses and the next location, which is listed first when all quests are done. */
   private addLocation(journey: Journey): void {
-    const here = placeIn(journey);
-    const { [here]: location, [here + 1]: next } = listOf(journey.loc_item);
+    const currentIndex = currentLocationIndex(journey);
+    const { [currentIndex]: location, [currentIndex + 1]: next } = listOf(journey.loc_item);
     if (!location) return;
     const bosses = [location.boss, location.single_boss].flatMap((boss) => (boss ? { boss } : []));
     addRows(this, LIST, 'BossBattleListView', bosses);
     if (!next) return;
-    const entry = this.markup('next_location_template', 'travel', {
+    const nextLocation = this.markup('next_location_template', 'travel', {
       ...next,
       locked: flagIn(next.locked) !== false && next.locked,
     });
-    if (flagIn(journey.loc_complete)) $(LIST).prepend(entry);
-    else $(LIST).append(entry);
+    if (flagIn(journey.loc_complete)) $(LIST).prepend(nextLocation);
+    else $(LIST).append(nextLocation);
   }
 }
 
-const entry = (id: Quest['id']): string => `#quest_entry_${id}`;
+const rowSelector = (id: Quest['id']): string => `#quest_entry_${id}`;

@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { openPage } from '../../../testing/page';
 import { OrrinMobile } from '../../application';
 import type { BossBattleData } from '../record';
-import { comboRange, energyBeside, energyRange, staminaRange } from './amounts';
+import { comboRange, energyForStamina, energyRange, staminaRange } from './amounts';
 import { placeText } from './results';
 
 beforeEach(async () => {
@@ -19,15 +19,15 @@ const combo = (min_value: number, en_stam_ratio: number) => ({
 test.each([
   [7, 1.5, 15],
   [10, 1.5, 15],
-  // A little more than 55, as computers multiply.
+  // The product is slightly above 55, which must not be rounded up to the next step.
   [50, 1.1, 55],
-])('with %i stamina, %f times as much energy goes up to a whole step', (stamina, ratio, energy) => {
-  expect(energyBeside(stamina, combo(5, ratio))).toBe(energy);
+])('%i stamina with a ratio of %f costs energy in whole steps', (stamina, ratio, energy) => {
+  expect(energyForStamina(stamina, combo(5, ratio))).toBe(energy);
 });
 
 const boss = (fields: Partial<BossBattleData>): BossBattleData => ({ id: 7, name: 'Old Smoke', ...fields });
 
-test('what was chosen before is brought within the bounds of this battle', () => {
+test('the last chosen amount is limited to the range of this battle', () => {
   const stamina = { normal: '4', power: 20, last_normal: 20, last_power: false as const };
   expect(staminaRange(boss({ stamina }), 'normal')).toEqual({ min: 1, max: 4, value: 4 });
   expect(staminaRange(boss({ stamina }), 'power')).toEqual({ min: 5, max: 20, value: 5 });
@@ -36,6 +36,6 @@ test('what was chosen before is brought within the bounds of this battle', () =>
   expect(comboRange(combo(5, 1))).toEqual({ min: 5, max: 5, value: 5 });
 });
 
-test('the place in which somebody has joined is told, but for those that end in 1', () => {
+test('the number of a participant is shown, except for those that end in 1', () => {
   expect([2, '12', 13, 22, 3, 1, 21].map(placeText)).toEqual(['2nd', '12th', '13th', '22nd', '3rd', '', '']);
 });

@@ -9,7 +9,7 @@ import { inlineCard } from '../../application/navigation/screens';
 import type { BossActionResponse, BossLoadAnswer } from '../answers';
 import type { BossBattleData } from '../record';
 import { partyOf } from '../testing';
-import type { Told } from './answers';
+import type { BattleRequestAnswer } from './answers';
 
 const BOSS: BossBattleData = {
   id: 7,
@@ -55,7 +55,7 @@ async function open(boss: Partial<BossBattleData>, answers: Replies = {}, more: 
 }
 const show = (boss: BossBattleData, more: Partial<BossLoadAnswer> = {}) =>
   Router.redirect({ boss, response: { txn: true }, ...more });
-/** Past the chooser that opens first. */
+/** Opens a battle and closes the attack chooser, which opens first. */
 async function fight(...battle: Parameters<typeof open>): Promise<void> {
   await open(...battle);
   await tap(SELECT);
@@ -70,7 +70,7 @@ const PANEL = '#boss_response_results';
 const DOCK = '#boss_button_container';
 const panel = () => text(`${PANEL}:not(.hide)`);
 
-test('a blow is told at once, and the next one can follow', async () => {
+test('the result of an attack shows at once, and the next attack can follow', async () => {
   const boss = { ...BOSS, health: { hp: 600, max: 1200, rate: 50 }, hlp_req: { percent: 100, complete: true } };
   const inv_out = [
     { src: '/t.png', name: 'Tooth' },
@@ -90,7 +90,7 @@ test('a blow is told at once, and the next one can follow', async () => {
   expect(server.requests[0]?.data.invite).toBe('false');
 });
 
-test('two taps attack once, and after a lost answer the battle shows what it has done', async () => {
+test('two quick taps attack once, and the battle is refreshed after a lost answer', async () => {
   const answer = held(fails(502) as never);
   const boss = { ...BOSS, health: { hp: 600, max: 1200, rate: 50 } };
   await fight({}, { [ATTACK]: answer, [LOAD]: { boss } });
@@ -103,7 +103,7 @@ test('two taps attack once, and after a lost answer the battle shows what it has
   expect([$('.bb_boss_attack').hasClass('disabled'), text('#hp_boss_qty')]).toEqual([false, '600 / 1200']);
 });
 
-test('a late answer belongs to its own battle, and so does the code of an invite', async () => {
+test("a late answer doesn't change another battle, and an invite code is only sent for its own", async () => {
   const answer = held({ boss: { ...BOSS, health: { hp: 1, max: 1200, rate: 1 } }, response: HIT });
   const other = 'do_attack_boss_new/8/1001/5/1';
   await fight({}, { [ATTACK]: answer, [other]: { response: HIT } }, { raid_invite: 'x9' });
@@ -121,14 +121,20 @@ test('a late answer belongs to its own battle, and so does the code of an invite
 });
 
 test.each<[string, Partial<BossBattleData>, BossActionResponse, string[], string]>([
-  ['too tired', {}, { txn: false, code: 'stamina' }, ['no_stamina'], ''],
-  ['too tired for others', RAID, { txn: false, code: 'energy_raid' }, ['no_energy_raid'], ''],
-  ['too weak', {}, { txn: false, code: 'heal' }, [], 'Out of Health! You are too weak to Battle! Heal for 40'],
-  ['a stranger', { u_id: 8 }, { txn: false, code: 'not_an_ally', msg: 'Allies only.' }, [], 'Allies only. Invite'],
-  ['too late', { action: 'collect' }, { txn: false, msg: 'It is dead.' }, [], 'It is dead.'],
-  ['refused without a word', {}, { txn: false }, [], "That can't be done now."],
-  ['answered with nothing', {}, null as never, [], "That can't be done now."],
-])('whoever is %s learns what to do', async (_who, boss, response, opened, told) => {
+  ['has too little stamina', {}, { txn: false, code: 'stamina' }, ['no_stamina'], ''],
+  ['has too little energy for a heal', RAID, { txn: false, code: 'energy_raid' }, ['no_energy_raid'], ''],
+  [
+    'has too little health',
+    {},
+    { txn: false, code: 'heal' },
+    [],
+    'Out of Health! You are too weak to Battle! Heal for 40',
+  ],
+  ["isn't an ally", { u_id: 8 }, { txn: false, code: 'not_an_ally', msg: 'Allies only.' }, [], 'Allies only. Invite'],
+  ['comes too late', { action: 'collect' }, { txn: false, msg: 'It is dead.' }, [], 'It is dead.'],
+  ['is refused without a reason', {}, { txn: false }, [], "That can't be done now."],
+  ['gets an empty response', {}, null as never, [], "That can't be done now."],
+])('a player who %s is told what to do', async (_who, boss, response, opened, told) => {
   const path = `do_attack_boss_new/7/${boss.u_id ?? 1001}/5/1` as const;
   const quote = { canPHeal: false, formatted_cost: '40', medic_enabled: true } as never;
   await fight({ ...boss, action: 'attack' }, { 'do_get_heal_cost/': quote });
@@ -139,7 +145,7 @@ test.each<[string, Partial<BossBattleData>, BossActionResponse, string[], string
   expect($('#bb_boss_rewards')).toHaveLength(boss.action === 'collect' ? 1 : 0);
 });
 
-test('who lacks the stamina for a power attack may choose another one', async () => {
+test('players without enough stamina for a power attack can choose another attack', async () => {
   const path = 'do_power_attack_boss_new/7/1001/5/5';
   await open(RAID, { [path]: { response: { txn: false, code: 'stamina' } } });
   await tap('[data-type="power"]');
@@ -149,14 +155,14 @@ test('who lacks the stamina for a power attack may choose another one', async ()
   expect(cards).toEqual(['power_attack_stamina', 'power_attack_stamina']);
   OrrinMobile.framework.trigger('swap_attack_type');
   expect($('.boss-chooser')).toHaveLength(1);
-  // Without layouts there is nothing to swap to.
+  // Battles without a choice of layouts only offer a refill.
   show(BOSS);
   await tap(SELECT);
   await tap('.bb_boss_attack');
   expect(cards.at(-1)).toBe('no_stamina');
 });
 
-test('a dead boss pays once, and a refusal leaves what it owes', async () => {
+test('the reward for a dead boss is paid once, and stays available after a refusal', async () => {
   const dead = { ...BOSS, action: 'collect' } as const;
   const { cont, ...last } = HIT;
   const refusal = { boss: dead, response: { txn: false, msg: 'Come back later.' } };
@@ -195,11 +201,11 @@ test('a reward is announced even if the player reopens the battle before the ans
   expect(panel()).toContain('400 coins+18 XP');
 });
 
-test.each<[string, Told, string]>([
-  ['told', { response: { txn: true, msg: 'They come.' } }, 'moss They come.'],
-  ['told without a word', { response: { txn: true } }, 'moss Your allies have been told.'],
+test.each<[string, BattleRequestAnswer, string]>([
+  ['accepted', { response: { txn: true, msg: 'They come.' } }, 'moss They come.'],
+  ['accepted without a message', { response: { txn: true } }, 'moss Your allies have been notified.'],
   ['refused', { response: { msg: 'They sleep.' } }, 'ember They sleep.'],
-  ['not understood', { user: {} }, "ember That can't be done now."],
+  ['answered without a result', { user: {} }, "ember That can't be done now."],
 ])('a call for help is %s', async (_how, answer, words) => {
   await fight({ is_owner: 'true' }, { 'do_boss_request_help/7/0': answer });
   await tap('#bb_boss_help');
@@ -207,18 +213,18 @@ test.each<[string, Told, string]>([
 });
 
 test.each([
-  ['pays by its own name', { txn: true, msg: 'Well done.' }, 'You killed this boss! Well done. 1 coins+1 XP'],
-  ['may only say what it pays', { cash: '1,240', xp: 5 }, 'You killed this boss! 1,240 coins+5 XP'],
-  ['may say nothing of it', undefined, 'You killed this boss! 1 coins+1 XP'],
-  ['may only say why it does not pay', { msg: 'You have it already.' }, 'You have it already.'],
-])('a raid %s', async (_how, response, words) => {
+  ['is paid under its own path', { txn: true, msg: 'Well done.' }, 'You killed this boss! Well done. 1 coins+1 XP'],
+  ['can be paid without `txn` in the answer', { cash: '1,240', xp: 5 }, 'You killed this boss! 1,240 coins+5 XP'],
+  ['can be paid without a response', undefined, 'You killed this boss! 1 coins+1 XP'],
+  ["isn't paid if the response has only a message", { msg: 'You have it already.' }, 'You have it already.'],
+])("a raid's reward %s", async (_how, response, words) => {
   const path = 'do_collect_raid/7/1001/5/77';
   await open({ ...RAID, action: 'collect' }, { [path]: { boss: RAID, response } });
   await tap('#bb_boss_rewards');
   expect([requestedPaths(), panel()]).toEqual([[path], words]);
 });
 
-test('a victory is told again whenever the player comes back to it', async () => {
+test('a victory shows again each time the battle is opened', async () => {
   await open({
     action: 'locked',
     ttd: '18:18:48',
@@ -230,7 +236,7 @@ test('a victory is told again whenever the player comes back to it', async () =>
   );
   expect(text(DOCK)).toBe('Back');
 
-  // Nobody brags about what others have done.
+  // Players without damage can't share the reward.
   show({ ...BOSS, action: 'locked', ttd: '1:00', contrib: { dmg: 0 } });
   expect([panel(), text(DOCK)]).toEqual([
     'This boss is dead! The Drain was defeated in 1:00 and you dealt 0 dmg.',
@@ -238,7 +244,7 @@ test('a victory is told again whenever the player comes back to it', async () =>
   ]);
 });
 
-test('a world boss can be attacked again once it has forgotten the last time', async () => {
+test('a world boss can be attacked again when its countdown ends', async () => {
   await open({ type: 'world', action: 'timeout', timer: { time: 900, next_time: 2 } });
   expect(text(DOCK)).toMatch(/^Back Can Attack again in: 0:0/);
   await expect.poll(() => text(DOCK), { timeout: 5000 }).toContain('Normal Attack');
@@ -246,13 +252,13 @@ test('a world boss can be attacked again once it has forgotten the last time', a
   expect(text(DOCK)).toContain('Normal Attack');
 });
 
-test('a battle is lost as soon as its time is up, whatever the player is choosing', async () => {
+test('a battle is lost as soon as its time is up, even while a chooser is open', async () => {
   await open({ timer: { time: 1 } }, { [LOAD]: { boss: { ...BOSS, action: 'failed', timer: { time: 0 } } } });
   await expect.poll(panel, { timeout: 5000 }).toContain('You were defeated!');
   expect([text(DOCK), $('.boss-chooser').length]).toEqual(['Back Extend Battle for 4 FP', 0]);
 });
 
-test('a lost battle can be bought more time', async () => {
+test('the player can buy more time for a lost battle', async () => {
   const path = 'do_extend_boss_new/7/1001/5';
   await open({ action: 'failed' }, { [path]: { txn: true, boss: BOSS, resp: 'It is back.' } });
   expect(panel()).toBe('You were defeated! Time has expired! You may extend the battle below.');
@@ -261,7 +267,7 @@ test('a lost battle can be bought more time', async () => {
   expect($('.boss-chooser')).toHaveLength(1);
 });
 
-test('a raid shows what goes on beside it, and an action brings it up to date', async () => {
+test('the header of a raid shows its events, and each action updates them', async () => {
   const raid_shop = { token_prog: 12, prog_max: 20, prog_perc: 60, token_boost: 1 };
   const types = [{ type: 'kill', can_collect: true, tier_name: 'gold' }] as const;
   const progress = { actions: 340, summon_actions_threshold: 500, bank: 2, kills: 14 };
@@ -295,7 +301,7 @@ test('a raid shows what goes on beside it, and an action brings it up to date', 
   expect(OrrinMobile.getCurrentContext()).toBe('boss_list_view');
 });
 
-test('one button can heal and attack, with amounts that go together', async () => {
+test('the layout with one button heals and attacks with matching amounts', async () => {
   const toggle = 'toggle_raid_attack_heal_combo_layout/7';
   const path = 'do_boss_attack_heal_combo/7/1001/5/10';
   const boss = { ...RAID, attack_heal_combo_layout: '0' as never };
@@ -315,7 +321,7 @@ test('one button can heal and attack, with amounts that go together', async () =
   expect(requestedPaths()).toEqual([toggle, path]);
 });
 
-test('the chosen amount for both actions outlasts a refusal', async () => {
+test('the amount for "Heal & Attack" stays the same after a refusal', async () => {
   const path = 'do_boss_attack_heal_combo/7/1001/5/10';
   const boss = { ...RAID, attack_heal_combo_layout: true };
   await open(boss, { [path]: { boss, response: { txn: false, msg: 'Too slow.' } } });
@@ -329,14 +335,14 @@ test('the chosen amount for both actions outlasts a refusal', async () => {
 
 test.each<[string, Partial<BossBattleData>, number]>([
   ['a time limit', { timer: { time: 900 } }, 1],
-  ['a time that the server has written out', { timer: {}, ts: '2 days' }, 1],
+  ['a time formatted by the server', { timer: {}, ts: '2 days' }, 1],
   ['no time limit', { timer: {} }, 0],
 ])('a battle with %s has a clock only if there is a time to show', async (_limit, boss, clocks) => {
   await open(boss);
   expect($('.boss-clock:not(.hide)')).toHaveLength(clocks);
 });
 
-test('who never has the stamina for a power attack is not offered one', async () => {
+test("players whose maximum stamina is too low aren't offered power attacks", async () => {
   await open({});
   expect($('.bb_boss_attack_select')).toHaveLength(2);
   await tap('[data-type="power"]');
@@ -346,7 +352,7 @@ test('who never has the stamina for a power attack is not offered one', async ()
   expect([$('.bb_boss_attack_select').length, text('.bb_boss_attack')]).toEqual([1, 'Normal Attack 1']);
 });
 
-test('where nothing moves, a result goes by itself, and never takes the next one along', async () => {
+test('without animations each result closes after its own two seconds', async () => {
   vi.spyOn(OrrinMobile, 'shouldDisableAnimations').mockReturnValue(true);
   await fight({}, { [ATTACK]: { response: HIT } });
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'], shouldAdvanceTime: true });
@@ -359,14 +365,14 @@ test('where nothing moves, a result goes by itself, and never takes the next one
   expect(panel()).toBe('');
 });
 
-test('whoever leaves takes an open chooser along', async () => {
+test('an open chooser closes when the player leaves the battle', async () => {
   await open({}, { 'load_quest/': { quests: [] } });
   Router.redirect({ quests: [] });
   expect($('.boss-chooser, #boss_battle_details')).toHaveLength(0);
   expect(OrrinMobile.getCurrentContext()).toBe('quest_list_view');
 });
 
-test('the back button of a device closes a chooser first, however it was opened', async () => {
+test("the device's back button closes an open chooser first", async () => {
   await fight({}, { 'load_bosses_new/coop': { bosses: [] } });
   vi.spyOn(OrrinMobile.framework, 'currentTarget').mockReturnValue('android');
   Router.redirect({ bosses: [] });
@@ -391,7 +397,7 @@ test('the back button of a device closes a chooser first, however it was opened'
 test.each<[string, Partial<BossBattleData>, string]>([
   ['a raid', RAID, 'raid'],
   ["an ally's boss", { is_owner: 'false' }, 'squad'],
-])('the way back from %s leads to its like', async (_boss, record, type) => {
+])('the back button of %s leads to the list of its type', async (_boss, record, type) => {
   await fight(record);
   Router.redirect({ bosses: [] });
   show({ ...BOSS, ...record });

@@ -9,7 +9,7 @@ import { type ViewEvent, view } from '../../views/zep-view';
 import type { BossActionAnswer, BossCollectAnswer } from '../answers';
 import type { BossModel } from '../boss-model';
 import { battlePath, bossPath, isSameBattle, viewPath } from '../record';
-import type { Told } from './answers';
+import type { BattleRequestAnswer } from './answers';
 import { BossScene } from './boss-scene';
 import { EXTENSION_PRICE } from './buttons';
 import { stageOf } from './stage';
@@ -20,15 +20,15 @@ type ActionPath =
   | `do_raid_heal/${string}`
   | `do_boss_attack_heal_combo/${string}`;
 
-/** A blow is meant for now. The screen stays in sight meanwhile: its button shows that it is under way. */
-const NOW = { can_queue: false, suppress_load_fn: true };
+/** Options for actions that must not be sent later. They show no loading panel, only a disabled button. */
+const SEND_NOW = { can_queue: false, suppress_load_fn: true };
 
-/** Some say it at the top, some in their response. */
-const isDone = ({ txn, response }: Told) => flagIn(txn ?? response?.txn);
+/** Returns whether a request was accepted. Some answers have `txn` at the top, others in `response`. */
+const isAccepted = ({ txn, response }: BattleRequestAnswer) => flagIn(txn ?? response?.txn);
 
 /**
- * What the player does in a battle. By the time the answer comes they may look at another one: it goes into the record
- * of its own battle, and shows only if that is still there.
+ * The player's actions in a battle. When an answer arrives, the player may have opened another battle. The answer then
+ * updates the record of its own battle, but isn't drawn.
  */
 @view<BossActions>({
   events: {
@@ -46,22 +46,22 @@ const isDone = ({ txn, response }: Told) => flagIn(txn ?? response?.txn);
   },
 })
 export class BossActions extends BossScene {
-  /** The code with which the player came into the raid. */
+  /** Invite code with which the player has joined the raid. */
   protected raid_invite: string | false = false;
-  /** Until the first answer since the game began. */
+  /** Whether there was no answer to an attack yet since the game started. */
   private first_attack = true;
 
-  /** Only the server knows how the battle stands after a lost answer, or when its time is up. */
-  catchUp(): void {
+  /** Loads the battle's state again, after a lost answer or when its time is up. */
+  refreshBattle(): void {
     const { model } = this;
     this.refreshFrom(viewPath(model.attributes), ({ boss, response }) => {
       if (!boss) return;
       model.update(boss);
-      this.showNumbers(response);
+      this.updateNumbers(response);
       const stage = stageOf(model);
       if (stage === this.stage) return;
       this.enterStage(stage);
-      this.showEnd();
+      this.showFinalResult();
     });
   }
 
@@ -69,25 +69,25 @@ export class BossActions extends BossScene {
 
   attack(tap: ViewEvent): void {
     const path = this.attack_type === 'power' ? 'do_power_attack_boss_new' : 'do_attack_boss_new';
-    this.act(tap, 'attack', `${path}/${battlePath(this.model.attributes)}/${this.stamina}`);
+    this.sendAction(tap, 'attack', `${path}/${battlePath(this.model.attributes)}/${this.stamina}`);
   }
 
   healParty(tap: ViewEvent): void {
-    this.act(tap, 'heal', `do_raid_heal/${battlePath(this.model.attributes)}/${this.energy}`);
+    this.sendAction(tap, 'heal', `do_raid_heal/${battlePath(this.model.attributes)}/${this.energy}`);
   }
 
   healAndAttack(tap: ViewEvent): void {
     const last = this.model.get('attack_heal_combo')?.last_amounts;
     if (!last) return;
-    this.act(tap, 'attack', `do_boss_attack_heal_combo/${battlePath(this.model.attributes)}/${last.stamina}`);
+    this.sendAction(tap, 'attack', `do_boss_attack_heal_combo/${battlePath(this.model.attributes)}/${last.stamina}`);
   }
 
-  private async act(tap: Tapped, action: string, path: ActionPath): Promise<void> {
+  private async sendAction(tap: Tapped, action: string, path: ActionPath): Promise<void> {
     const { model, framework } = this;
     const isPresent = this.trackPresence();
     OrrinMobile.logAnalyticsEvent('boss', { action });
-    const answer = await this.buy(tap, path, { ...NOW, data: { invite: this.raid_invite } });
-    if (answer === null && isPresent()) this.catchUp();
+    const answer = await this.buy(tap, path, { ...SEND_NOW, data: { invite: this.raid_invite } });
+    if (answer === null && isPresent()) this.refreshBattle();
     if (!answer) return;
     const { boss, response } = answer;
     if (boss) model.update(boss);
@@ -95,16 +95,16 @@ export class BossActions extends BossScene {
     this.first_attack = false;
     framework.notify('boss_attacked', 'goals');
     if (!isPresent()) {
-      this.catchUpWith(model);
+      this.refreshIfShown(model);
       return;
     }
-    this.showNumbers(response);
+    this.updateNumbers(response);
     if (response?.txn && !refusalIn(answer)) this.showAction(answer, response, isFirst);
-    else this.explain(answer);
+    else this.showReason(answer);
   }
 
-  /** Why nothing happened, and the way on. */
-  private explain({ boss, response }: BossActionAnswer): void {
+  /** Shows why an action was refused, and what the player can do. */
+  private showReason({ boss, response }: BossActionAnswer): void {
     const { model } = this;
     const msg = response?.msg || this.getText('panel.refused');
     const isOwn = isSameId(boss?.u_id, player().get('user_id'));
@@ -118,25 +118,25 @@ export class BossActions extends BossScene {
         inlineCard().render('no_energy_raid');
         break;
       case 'heal':
-        loadHealOffer(this, (offer) => this.show('ember', offer));
+        loadHealOffer(this, (offer) => this.showPanel('ember', offer));
         break;
       case 'not_an_ally':
         this.animateErrorResponse(msg, false, true, isOwn ? undefined : boss?.u_id);
         break;
       default:
-        // That somebody else has killed it is good news.
+        // Shown as a success if another player has killed the boss.
         this.animateErrorResponse(msg, stage === 'collect');
     }
   }
 
-  /** Who has too little for a power attack may still have enough for another one. */
+  /** Offers a refill. For power attacks, the card can also lead back to the choice of attacks. */
   private offerStamina(isShort: boolean): void {
     const { framework, model } = this;
     if (this.attack_type !== 'power' || flagIn(model.get('attack_heal_combo_layout')) !== false || !isShort) {
       inlineCard().render('no_stamina');
       return;
     }
-    // One that was never used would open a second chooser.
+    // An unused listener of an earlier card would open a second chooser.
     framework.stopListenFor('swap_attack_type');
     const choose = framework.newCallback({ fn: this.renderAttackChooser, scope: this, args: [] });
     framework.listenFor('swap_attack_type', choose);
@@ -147,9 +147,9 @@ export class BossActions extends BossScene {
     const { model } = this;
     const isPresent = this.trackPresence();
     const answer = await this.transact(tap, `do_extend_boss_new/${battlePath(model.attributes)}`, {
-      ...NOW,
+      ...SEND_NOW,
       refused: (msg) => showOfferRefusal(EXTENSION_PRICE, msg),
-      refresh: () => this.catchUp(),
+      refresh: () => this.refreshBattle(),
     });
     if (!answer) return;
     if (answer.boss) model.update(answer.boss);
@@ -167,8 +167,8 @@ export class BossActions extends BossScene {
     const path = raid_object
       ? (`do_collect_raid/${battlePath(model.attributes)}/${raid_object._id}` as const)
       : (`do_collect_boss_new/${bossPath(model.attributes)}` as const);
-    const answer: BossCollectAnswer | null | undefined = await this.buy(tap, path, NOW);
-    if (answer === null && isPresent()) this.catchUp();
+    const answer: BossCollectAnswer | null | undefined = await this.buy(tap, path, SEND_NOW);
+    if (answer === null && isPresent()) this.refreshBattle();
     if (!answer) return;
     const { boss, response } = answer;
     if (boss) model.update(boss);
@@ -182,24 +182,24 @@ export class BossActions extends BossScene {
     const { cash = contrib?.cash, xp = contrib?.xp, inv_out, msg } = response ?? {};
     model.set('contrib', { ...contrib, cash, xp, inv: inv_out ? listOf(inv_out) : contrib?.inv });
     if (isPresent()) this.showVictory(msg);
-    else this.catchUpWith(model);
+    else this.refreshIfShown(model);
   }
 
   /** Refreshes the battle on the screen if the player has reopened it while the request was running. */
-  private catchUpWith({ attributes }: BossModel): void {
-    if (isSameBattle(attributes, this.model.attributes)) this.catchUp();
+  private refreshIfShown({ attributes }: BossModel): void {
+    if (isSameBattle(attributes, this.model.attributes)) this.refreshBattle();
   }
 
-  /** Once is enough. */
+  /** Tells the player's allies about the reward. This can be done once for each battle. */
   async shareRewards(tap: ViewEvent): Promise<void> {
     OrrinMobile.logAnalyticsEvent('boss', { action: 'share_rewards' });
     const { model } = this;
-    if (!(await this.askFriends(tap, `do_boss_request_collect/${model.get('id')}`))) return;
+    if (!(await this.notifyAllies(tap, `do_boss_request_collect/${model.get('id')}`))) return;
     model.set('has_shared', true);
-    if (model === this.model) this.drawBars();
+    if (model === this.model) this.drawButtonRows();
   }
 
-  // --- others
+  // --- calling for help
 
   bossAskForHelp(tap: ViewEvent): void {
     const { model, framework } = this;
@@ -219,29 +219,32 @@ export class BossActions extends BossScene {
       ZEPSocial.qPostFBRequest({ method: 'share', href: help.url }).catch(() => {});
     }
     OrrinMobile.logAnalyticsEvent('request_help', { type: 'boss' });
-    this.askFriends(tap, `do_boss_request_help/${id}/0`);
+    this.notifyAllies(tap, `do_boss_request_help/${id}/0`);
   }
 
   inviteAlly(tap: ViewEvent): void {
     this.transact(tap, `invite_user_new/${tap.currentTarget.dataset.uid}`, {
-      ...NOW,
-      expects: isDone,
+      ...SEND_NOW,
+      expects: isAccepted,
       draw: () => showToast('success', this.getText('profile_modal.invite_success')),
       refused: () => showToast('failure', this.getText('profile_modal.invite_fail')),
       refresh: 'nothing',
     });
   }
 
-  private async askFriends(tap: ViewEvent, path: `do_boss_request_${'collect' | 'help'}/${string}`): Promise<boolean> {
-    const isTold = await this.transact(tap, path, {
-      ...NOW,
-      expects: isDone,
+  private async notifyAllies(
+    tap: ViewEvent,
+    path: `do_boss_request_${'collect' | 'help'}/${string}`,
+  ): Promise<boolean> {
+    const hasSent = await this.transact(tap, path, {
+      ...SEND_NOW,
+      expects: isAccepted,
       draw: (_, { response }) => this.animateErrorResponse(response?.msg || this.getText('fight_response.told'), true),
       refused: (msg = this.getText('panel.refused')) => this.animateErrorResponse(msg, false),
-      // A battle's record doesn't say whether the player has asked.
+      // The battle's record doesn't contain whether the player has asked, so there is nothing to load.
       refresh: 'nothing',
     });
-    return isTold === true;
+    return hasSent === true;
   }
 
   // --- the player's own health
@@ -258,7 +261,7 @@ export class BossActions extends BossScene {
     inlineCard().render('fight_settings');
   }
 
-  /** The offer stays where the player can't pay for it. */
+  /** Heals the player. The offer stays open if that fails. */
   private async buyHealth(tap: ViewEvent, action: 'heal' | 'powerHeal'): Promise<void> {
     tap.stopPropagation();
     OrrinMobile.logAnalyticsEvent('boss', { action });

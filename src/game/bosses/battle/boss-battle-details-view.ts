@@ -15,10 +15,10 @@ import { BossActions } from './boss-actions';
 const activity = screen('boss_battle_activity_view', 'BossBattleActivityView');
 const leaders = screen('boss_battle_leaderboard_view', 'BossBattleLeaderBoardView');
 
-/** The second is for who comes from the news. */
+/** Contexts of this screen. The second one is for battles opened from the news. */
 const OWN_CONTEXTS: Context[] = ['boss_battle_response_view', 'boss_battle_news_response_view'];
 
-/** One battle with a boss. */
+/** Screen of a battle against a boss. */
 @view<BossBattleDetailsView>({
   events: {
     'click #bb_boss_back_to_list': 'backToList',
@@ -35,14 +35,14 @@ export class BossBattleDetailsView extends BossActions {
     if (model) {
       const isSame = this.model && isSameBattle(this.model.attributes, model.attributes);
       this.raid_invite = raid_invite ?? (isSame ? this.raid_invite : false);
-      this.stopListening(this.model, 'expired').listenTo(model, 'expired', this.catchUp);
+      this.stopListening(this.model, 'expired').listenTo(model, 'expired', this.refreshBattle);
       this.model = model;
     }
     const { raid_shop, raid_bounty, faction_raids } = extras;
     this.addExtras({ raid_shop, raid_bounty, faction_raids });
   }
 
-  /** The next screen closes whatever lies over the last one, so the chooser opens afterwards. */
+  /** Draws the battle. The attack chooser opens last, because entering a context closes everything over the screen. */
   override render(context: Context = 'boss_battle_response_view'): void {
     this.draw();
     enterContext(this, 'fullscreen', context, {
@@ -54,22 +54,22 @@ export class BossBattleDetailsView extends BossActions {
         'gamer_point_view',
       ],
     });
-    this.greet();
+    this.openFirstDialog();
   }
 
-  /** Leaves alone what may be there instead by now. */
+  /** Removes only this view's own elements, since another screen may already have been drawn. */
   close(): void {
     this.closeChoosers();
     this.closeModal();
     this.$el.remove();
   }
 
-  /** What lies over the battle. */
+  /** Closes the overlay and the profile over the battle. */
   closeModal(): void {
     $('#boss_battle_overlay, #boss_profile_container').remove();
   }
 
-  // --- ways on
+  // --- other screens
 
   backToList(): void {
     const own = OWN_CONTEXTS.find((context) => context === OrrinMobile.getCurrentContext());
@@ -94,7 +94,7 @@ export class BossBattleDetailsView extends BossActions {
     shareBattle({ model: this.model, boss_view: this });
   }
 
-  /** They are collected beside the raids, wherever this one was opened. */
+  /** Opens the list of raids, where bounties are collected. */
   showBounties(): void {
     showRaids();
   }
@@ -104,7 +104,7 @@ export class BossBattleDetailsView extends BossActions {
     this.ask('load_bosses_new/raid', open, { expects: 'raid_shop' });
   }
 
-  /** What the player could attack with. Only a raid lets them choose here. */
+  /** Shows the attacks. In raids the player can choose one, otherwise a card lists the power attacks. */
   openAttacks(): void {
     if (this.model.get('type') === 'raid') this.renderAttackChooser();
     else {

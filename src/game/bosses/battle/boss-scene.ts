@@ -10,9 +10,9 @@ import type { BossModel } from '../boss-model';
 import { tabOf } from '../list/tabs';
 import { type AttackKind, hasClock } from '../record';
 import { canPowerAttack, energyRange, staminaRange } from './amounts';
+import { battleInfoVars, drawRaidHeader, showHealth } from './battle-info';
 import { drawButtons, drawTools } from './buttons';
-import { attacks, heals, healsAndAttacks, otherLayout } from './choosers/choices';
-import { drawRaidHeader, groundVars, showHealth } from './ground';
+import { attackChoice, healAndAttackChoice, healChoice, otherLayout } from './choosers/choices';
 import { showHit } from './hit';
 import { actionVars, placeText, victoryVars } from './results';
 import { hasOneButton, type Stage, stageAfter, stageOf } from './stage';
@@ -20,10 +20,10 @@ import { hasOneButton, type Stage, stageAfter, stageOf } from './stage';
 const chooser = screen('boss_chooser_view', 'BossChooserView');
 const layouts = screen('boss_layout_view', 'BossLayoutView');
 
-/** Milliseconds until a result goes by itself, where nothing moves. */
-const STILL = 2000;
+/** Milliseconds until a result closes by itself if animations are off. */
+const STILL_RESULT_MS = 2000;
 
-/** How a battle looks: the boss, the buttons for what can be done now, and the panel that tells what came of it. */
+/** Draws a battle: the boss, the buttons for the current stage, and the panel with results. */
 @view<BossScene>({
   events: {
     'click .bb_boss_swap': 'renderAttackChooser',
@@ -35,39 +35,39 @@ const STILL = 2000;
 })
 export class BossScene extends ZEPView<BossModel> {
   attack_type: AttackKind = 'normal';
-  /** What the next attack takes, and the next heal of a party. */
+  /** Stamina for the next attack, and energy for the next heal. */
   stamina = 1;
   energy = 20;
   protected stage: Stage = 'fight';
   /** Raid shop, bounties and guild coins of the player. Answers that lack them leave them unchanged. */
   private extras: RaidHeader = {};
-  private isBlocked = false;
-  /** What the panel shows now: it may be the next result already. */
+  private isAttackDisabled = false;
+  /** Identifies the result in the panel, so that a timer doesn't close a newer one. */
   private result = {};
 
   protected draw(): void {
     const { model } = this;
     const record = model.attributes;
-    // Those of the last battle, if this one comes in its place.
+    // Choosers of the previous battle may still be open.
     this.closeChoosers();
     if (!canPowerAttack()) this.attack_type = 'normal';
     this.stamina = staminaRange(record, this.attack_type).value;
     this.energy = energyRange(record).value;
 
-    // Who came by a link, or from the home screen, goes back to its like, too.
+    // The back button leads to this type of bosses, even if the player came from a link or the home screen.
     this.framework.writeString('last_boss_type', tabOf(record));
     header().setTitle(this.getText('header.bosses'));
-    $('#game_content').html(this.markup('boss_battle_details_template', 'boss', groundVars(record)));
+    $('#game_content').html(this.markup('boss_battle_details_template', 'boss', battleInfoVars(record)));
     this.setElement($('#boss_battle_details'));
     drawRaidHeader(this, record, this.extras);
     this.enterStage(stageOf(model));
     model.initializeTimer();
   }
 
-  /** What the player sees first. */
-  protected greet(): void {
+  /** Opens the attack chooser, or the result of a battle that is over. */
+  protected openFirstDialog(): void {
     if (this.stage === 'fight' && !hasOneButton(this.model.attributes)) this.renderAttackChooser();
-    else this.showEnd();
+    else this.showFinalResult();
   }
 
   closeChoosers(): void {
@@ -77,16 +77,16 @@ export class BossScene extends ZEPView<BossModel> {
   // --- amounts
 
   renderAttackChooser(): void {
-    if (this.el.isConnected) chooser().render(attacks(this));
+    if (this.el.isConnected) chooser().render(attackChoice(this));
   }
 
   renderHealMenu(): void {
-    chooser().render(heals(this));
+    chooser().render(healChoice(this));
   }
 
   renderAttackHealComboMenu(): void {
     const combo = this.model.get('attack_heal_combo');
-    if (combo) chooser().render(healsAndAttacks(this, combo));
+    if (combo) chooser().render(healAndAttackChoice(this, combo));
   }
 
   renderAttackLayoutChooser(): void {
@@ -95,39 +95,39 @@ export class BossScene extends ZEPView<BossModel> {
 
   // --- the panel
 
-  /** Also says what came of something beside the battle. `owner` can be invited to become an ally. */
-  animateErrorResponse(msg: string, success: boolean, disables = false, owner?: Numeric): void {
+  /** Shows a message in the panel. With `owner`, it has a button that invites them as an ally. */
+  animateErrorResponse(msg: string, success: boolean, disablesAttack = false, owner?: Numeric): void {
     if (!this.el.isConnected) {
       showToast(success ? 'success' : 'failure', msg);
       return;
     }
-    this.say(success ? 'moss' : 'ember', { msg, owner });
-    this.block(disables);
+    this.showMessage(success ? 'moss' : 'ember', { msg, owner });
+    this.disableAttack(disablesAttack);
   }
 
   closeOverlay(): void {
     this.$('#boss_response_results').addClass('hide');
-    this.block(false);
+    this.disableAttack(false);
   }
 
-  /** Only takes back what it has done: the button may be grey since an attack is under way. */
-  private block(isBlocked: boolean): void {
-    if (isBlocked !== this.isBlocked) this.$('.bb_boss_attack').toggleClass('disabled', isBlocked);
-    this.isBlocked = isBlocked;
+  /** Leaves the attack button alone if nothing changes, because a running attack disables it too. */
+  private disableAttack(isBlocked: boolean): void {
+    if (isBlocked !== this.isAttackDisabled) this.$('.bb_boss_attack').toggleClass('disabled', isBlocked);
+    this.isAttackDisabled = isBlocked;
   }
 
-  private say(mood: OutcomeColor, vars: { title?: string; msg: string; owner?: Numeric }): void {
-    this.show(mood, this.markup('boss_message_template', 'fight_response', vars));
+  private showMessage(colour: OutcomeColor, vars: { title?: string; msg: string; owner?: Numeric }): void {
+    this.showPanel(colour, this.markup('boss_message_template', 'fight_response', vars));
   }
 
-  protected show(mood: OutcomeColor, markup: Markup): void {
+  protected showPanel(colour: OutcomeColor, markup: Markup): void {
     this.result = {};
     const panel = this.$('#boss_response_results').html(markup);
-    showOutcome(panel, mood);
+    showOutcome(panel, colour);
     this.el.style.setProperty('--panel', `${panel.outerHeight()}px`);
   }
 
-  // --- what came of it
+  // --- results
 
   protected showAction({ num }: BossActionAnswer, response: BossActionResponse, isFirst: boolean): void {
     const { model } = this;
@@ -136,8 +136,8 @@ export class BossScene extends ZEPView<BossModel> {
     if (!isHeal) showHit(this, response.dam);
     OrrinMobile.playSoundEffect('battle_win');
     const vars = actionVars(response, joined);
-    this.show(isHeal ? 'frost' : 'moss', this.markup('boss_response_results_template', 'fight_response', vars));
-    this.hideWhereStill();
+    this.showPanel(isHeal ? 'frost' : 'moss', this.markup('boss_response_results_template', 'fight_response', vars));
+    this.closeResultLater();
 
     const stage = stageAfter(response, model);
     if (stage !== this.stage) this.enterStage(stage);
@@ -148,11 +148,11 @@ export class BossScene extends ZEPView<BossModel> {
   protected showVictory(msg?: string): void {
     this.enterStage('won');
     const vars = victoryVars(this.model.attributes, msg);
-    this.show('gold', this.markup('boss_defeated_template', 'fight_response', vars));
+    this.showPanel('gold', this.markup('boss_defeated_template', 'fight_response', vars));
   }
 
-  /** If there is one. */
-  protected showEnd(): void {
+  /** Shows the victory or defeat, if the battle is over. */
+  protected showFinalResult(): void {
     if (this.stage === 'won') this.showVictory();
     else if (this.stage === 'lost') this.showLoss();
   }
@@ -162,44 +162,44 @@ export class BossScene extends ZEPView<BossModel> {
       this.getText(`fight_response.${key}`),
     );
     const canExtend = this.model.get('type') !== 'raid';
-    this.say('ember', { title, msg: canExtend ? `${expired} ${extend}` : `${expired}` });
+    this.showMessage('ember', { title, msg: canExtend ? `${expired} ${extend}` : `${expired}` });
   }
 
-  private hideWhereStill(): void {
+  private closeResultLater(): void {
     if (!OrrinMobile.shouldDisableAnimations()) return;
     const { result } = this;
-    setTimeout(() => this.result === result && this.closeOverlay(), STILL);
+    setTimeout(() => this.result === result && this.closeOverlay(), STILL_RESULT_MS);
   }
 
   // --- drawing
 
   enterStage(stage: Stage): void {
     this.stage = stage;
-    // There is nothing to choose for any more.
+    // The battle is over, so there is nothing left to choose.
     if (stage !== 'fight') this.closeChoosers();
     const isDead = stage === 'collect' || stage === 'won';
     this.$el.toggleClass('dead', isDead);
     const { timer, ts } = this.model.attributes;
-    // `ts` isn't the time until a dead boss comes back.
+    // For a dead boss, `ts` is not the time until it returns.
     this.$('#boss_timer_text, .boss-clock').toggleClass('hide', !hasClock({ timer, ts: isDead ? '' : ts }));
     this.$('#boss_timer_text').text(this.getText(isDead ? 'boss.recharging_next_atk' : 'boss.time_remaining'));
-    this.drawBars();
+    this.drawButtonRows();
   }
 
-  /** With the amounts that are chosen by now. */
-  drawBars(): void {
+  /** Draws both rows of buttons with the amounts chosen last. */
+  drawButtonRows(): void {
     drawTools(this, this.stage);
     drawButtons(this, this.stage);
-    this.isBlocked = false;
+    this.isAttackDisabled = false;
   }
 
-  protected showNumbers(response?: RaidHeader | null): void {
+  protected updateNumbers(response?: RaidHeader | null): void {
     showHealth(this, this.model.attributes);
     this.addExtras(response ?? {});
     drawRaidHeader(this, this.model.attributes, this.extras);
   }
 
-  /** An answer that lacks some leaves them as they are. */
+  /** Merges the fields of an answer into the extras. Missing fields keep their values. */
   protected addExtras({ raid_shop, raid_bounty, faction_raids }: RaidHeader): void {
     const { extras } = this;
     this.extras = {

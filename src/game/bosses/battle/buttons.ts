@@ -1,16 +1,16 @@
-// Both rows at the lower edge of a battle.
+// The two rows of buttons at the bottom of a battle.
 
 import { showCountdown } from '../../shell';
 import { flagIn } from '../../views/server-values';
-import { hasPart, themeOf } from '../record';
-import { armFor, energyPicture } from './arms';
+import { hasContributed, themeOf } from '../record';
+import { attackLookOf, energyPicture } from './attack-looks';
 import type { BossScene } from './boss-scene';
 import { hasOneButton, type Stage } from './stage';
 
-/** In favor points. */
+/** Price of more time, in favor points. */
 export const EXTENSION_PRICE = 4;
 
-/** Where else to look, and what the next actions take. */
+/** Draws the upper row: links to other pages of the battle, and the chosen amounts. */
 export function drawTools(battle: BossScene, stage: Stage): void {
   const { model, attack_type, energy, stamina } = battle;
   const { type, attack_heal_combo } = model.attributes;
@@ -18,9 +18,9 @@ export function drawTools(battle: BossScene, stage: Stage): void {
   const isOneButton = hasOneButton(model.attributes);
   const isOpen = stage === 'fight' || stage === 'wait';
   const last = attack_heal_combo?.last_amounts;
-  const { image } = armFor(model.attributes, attack_type);
+  const { image } = attackLookOf(model.attributes, attack_type);
   const vars = {
-    // Sharing calls for help, too.
+    // Sharing asks for help, so it is only offered while the battle is running.
     is_open: isOpen,
     has_help: isOpen && !isRaid,
     heal: isOpen && isRaid && !isOneButton && { image: energyPicture(), energy },
@@ -50,13 +50,13 @@ export function drawButtons(battle: BossScene, stage: Stage): void {
       can_swap: !isRaid,
       can_switch: isRaid && flagIn(record.attack_heal_combo_enabled),
       heal: isRaid && !isOneButton && { name: theme.heal_string, energy },
-      attack: !isOneButton && { name: isRaid ? theme.attack_string : armFor(record, attack_type).name, stamina },
+      attack: !isOneButton && { name: isRaid ? theme.attack_string : attackLookOf(record, attack_type).name, stamina },
       both: isOneButton && { name: theme.attack_heal_string, ...record.attack_heal_combo?.last_amounts },
     },
     wait: stage === 'wait' && { clock, next_ts },
     extend: stage === 'lost' && !isRaid && { price: EXTENSION_PRICE },
     collect: stage === 'collect',
-    share: stage === 'won' && !flagIn(record.is_faction_raid_boss) && hasPart(record) && !record.has_shared,
+    share: stage === 'won' && !flagIn(record.is_faction_raid_boss) && hasContributed(record) && !record.has_shared,
   };
   battle.$('#boss_button_container').html(battle.markup('boss_buttons_template', 'raid_buttons', vars));
   if (stage !== 'wait') return;

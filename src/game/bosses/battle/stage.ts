@@ -3,7 +3,7 @@ import type { BossActionResponse } from '../answers';
 import type { BossModel } from '../boss-model';
 import type { BossBattleData } from '../record';
 
-/** What there is to do for the player: to fight, to wait for the next attack, to buy more time, to collect, to look. */
+/** Stage of a battle. It decides which buttons the player sees. "wait" is the break between attacks on a world boss. */
 export type Stage = 'fight' | 'wait' | 'lost' | 'collect' | 'won';
 
 export function stageOf(model: BossModel): Stage {
@@ -21,7 +21,7 @@ export function stageOf(model: BossModel): Stage {
   }
 }
 
-/** A world boss has only had enough of this player for now. */
+/** Returns the stage after an action. A world boss goes on after a break, other battles are over without `cont`. */
 export function stageAfter(response: BossActionResponse, model: BossModel): Stage {
   const { type, action } = model.attributes;
   if ('cont' in response) return stageOf(model);
@@ -29,6 +29,6 @@ export function stageAfter(response: BossActionResponse, model: BossModel): Stag
   return model.isRecharging() ? 'wait' : 'fight';
 }
 
-/** A raid may heal and attack with the same tap. */
+/** Returns whether the raid uses the layout in which one button heals and attacks. */
 export const hasOneButton = ({ type, attack_heal_combo_layout }: BossBattleData): boolean =>
   type === 'raid' && (flagIn(attack_heal_combo_layout) ?? false);

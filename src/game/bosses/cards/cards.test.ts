@@ -21,14 +21,17 @@ const KEY: Requirement = { title: 'Old Key', subtitle: 'Lost', category: 'key', 
 test.each([
   ['a place', [LEVEL, PLACE, KEY], 1, 'load_quest/'],
   ['a key', [PLACE, LEVEL, KEY], 2, 'do_location/4'],
-])('what is missing leads to where it is, here to %s', async (_what, requirements, place, path) => {
-  inlineCard().render('boss_requirements', requirements);
-  expect($('.boss-requirement')).toHaveLength(2);
-  await tap(`.boss-requirement[data-index="${place}"]`);
-  expect([card(), asked()]).toEqual(['', path]);
-});
+])(
+  'a missing requirement opens the place where it can be earned, here %s',
+  async (_what, requirements, place, path) => {
+    inlineCard().render('boss_requirements', requirements);
+    expect($('.boss-requirement')).toHaveLength(2);
+    await tap(`.boss-requirement[data-index="${place}"]`);
+    expect([card(), asked()]).toEqual(['', path]);
+  },
+);
 
-test('a key leads to where it turns up, and the card makes way', async () => {
+test('a missing raid key opens its location and closes the card', async () => {
   const key = { name: 'Old Key', image: 'key.png', count: 0, own: false, unlocked: false, zone: 3 };
   const keys = { key_0: key, key_1: { ...key, unlocked: true, zone: 4 }, key_2: key, key_3: key };
   server.answers['get_raid_boss_key_progress/'] = {
@@ -44,7 +47,7 @@ test('a key leads to where it turns up, and the card makes way', async () => {
   expect([card(), asked()]).toEqual(['', 'do_location/4']);
 });
 
-test('who has no power attack yet sees the one to come', () => {
+test('players without a power attack see the next one', () => {
   const next_special_attack = { dataobject: { name: 'Boot', image: 'boot.png' }, attack_strength: 5, threshold: 3 };
   inlineCard().render('power_attack', { active_special_attack: [], next_special_attack } as object);
   expect(card()).toMatch(/Boot.*\+5.*\+0.*3 friends required/s);
@@ -64,7 +67,7 @@ const shopWith = (tokens: number): RaidShop => {
   };
 };
 
-test('the raid shop takes tokens once, marks what was bought, and says why nothing was', async () => {
+test('the raid shop charges a purchase once, marks the bought item, and shows why a purchase failed', async () => {
   server.answers['raid_shop_purchase/item/4'] = { raid_shop: shopWith(2) };
   server.answers['raid_shop_purchase/item/1'] = { msg: 'Too few tokens.' };
   server.answers['load_bosses_new/raid'] = { raid_shop: shopWith(1) };
@@ -74,9 +77,9 @@ test('the raid shop takes tokens once, marks what was bought, and says why nothi
   expect($('.facts').text()).toContain('2');
   await tap('[data-offer_id="1"]');
   expect($('#game_container').text()).toContain('Too few tokens.');
-  // Some have gone on another device.
+  // Some tokens were spent on another device.
   expect([$('.facts .text-gold').text(), $('.bought').length]).toEqual(['1', 0]);
-  // The event may be over: no tokens were lost.
+  // If the event is over, the shop stays as it is.
   server.answers['load_bosses_new/raid'] = { raid_shop: [] as never };
   await tap('[data-offer_id="1"]');
   expect([$('.facts .text-gold').text(), $('[data-offer_id]').length]).toEqual(['1', 4]);

@@ -13,7 +13,7 @@ import { raidKeysCard } from './raid-keys';
 import { raidPassCard } from './raid-pass';
 import { type OpenRaidShop, raidShopCard } from './raid-shop';
 import { requirementsCard } from './requirements';
-import { type RaidRewards, ranksCard, totalizerCard } from './reward-lists';
+import { type RaidRewards, rankRewardsCard, totalizerRewardsCard } from './reward-lists';
 
 declare module '../../cards/table' {
   interface InlineCards extends BossCards {}
@@ -24,7 +24,7 @@ export interface BossCards {
   raid_boss: undefined;
   raid_pass_modal: Partial<RaidPassData>;
   render_raid_shop: OpenRaidShop;
-  /** What is new beside the raids. */
+  /** Introduces a new raid event. */
   render_raid_intro_modal: 'raid_shop' | 'raid_bounty';
   raid_leaderboard_collect: RaidRewards;
   raid_leaderboard_reward_info: RaidRewards;
@@ -38,8 +38,8 @@ export interface BossCards {
 
 type Sentence = 'key_turn' | 'invite_renewed' | 'invite_copied' | 'party_healed' | 'too_few_actions';
 
-/** A sentence with values in the places of their names: "%xp%". */
-const says = <Data>(key: Sentence, values: (data: Data) => object = () => ({})): InlineCard<Data> => ({
+/** Makes a card with one sentence. Placeholders such as "%xp%" are replaced by the values. */
+const sentenceCard = <Data>(key: Sentence, values: (data: Data) => object = () => ({})): InlineCard<Data> => ({
   template: 'inline_card_modal_template',
   vars(data) {
     const msg = Object.entries(values(data)).reduce(
@@ -64,16 +64,16 @@ export const bossCards: CardDefinitions<BossCards> = {
       buttons: [{ ...gotItButton(), title: ZEPLanguage.fetch(`${news}_intro.intro_ok_btn`) }],
     }),
   },
-  raid_leaderboard_collect: ranksCard,
-  raid_leaderboard_reward_info: ranksCard,
-  raid_totalizer_reward_collect: totalizerCard,
-  key_turn: says('key_turn', ({ xp }) => ({ xp: formatFull(xp) })),
-  raid_invite_renew: says('invite_renewed', ({ code }) => ({ code })),
-  raid_invite_copy: says('invite_copied'),
-  raid_heal: says('party_healed', ({ response: { heal, cash, xp } }) => ({
+  raid_leaderboard_collect: rankRewardsCard,
+  raid_leaderboard_reward_info: rankRewardsCard,
+  raid_totalizer_reward_collect: totalizerRewardsCard,
+  key_turn: sentenceCard('key_turn', ({ xp }) => ({ xp: formatFull(xp) })),
+  raid_invite_renew: sentenceCard('invite_renewed', ({ code }) => ({ code })),
+  raid_invite_copy: sentenceCard('invite_copied'),
+  raid_heal: sentenceCard('party_healed', ({ response: { heal, cash, xp } }) => ({
     heal: formatFull(heal),
     cash: formatFull(cash),
     xp: formatFull(xp),
   })),
-  not_enough_actions: says('too_few_actions'),
+  not_enough_actions: sentenceCard('too_few_actions'),
 };

@@ -3,9 +3,9 @@ import { type Frame, gotItButton } from '../../cards/frames';
 import { ZEPLanguage } from '../../plugins';
 import { itemTile } from '../../shell';
 import type { SpecialAttack, SpecialAttacks } from '../battle/answers';
-import { powerPicture } from '../battle/arms';
+import { powerAttackPicture } from '../battle/attack-looks';
 
-/** The power attack that the player has, and the one to come. */
+/** Shows the player's power attack and the next one. */
 export const powersCard: InlineCard<SpecialAttacks> = {
   template: 'generic_modal_template',
   vars: ({ active_special_attack: active, next_special_attack: next }, host): Frame => ({
@@ -20,6 +20,11 @@ export const powersCard: InlineCard<SpecialAttacks> = {
 };
 
 const tileOf = ({ dataobject: { name, image }, attack_strength, defense_strength }: SpecialAttack, when: string) => ({
-  ...itemTile({ src: powerPicture(image), name, att: `+${attack_strength ?? 0}`, def: `+${defense_strength ?? 0}` }),
+  ...itemTile({
+    src: powerAttackPicture(image),
+    name,
+    att: `+${attack_strength ?? 0}`,
+    def: `+${defense_strength ?? 0}`,
+  }),
   when,
 });

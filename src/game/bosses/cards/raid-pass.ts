@@ -6,7 +6,7 @@ import { ZEPLanguage } from '../../plugins';
 import { numberIn } from '../../views/server-values';
 import type { RaidPassData } from '../answers';
 
-/** Opens a raid without its keys. */
+/** Sells a pass that opens a raid without keys. */
 export const raidPassCard: InlineCard<Partial<RaidPassData>> = {
   template: 'generic_modal_template',
   vars: ({ raid_pass_cost, pass_title, pass_desc = '', pass_image }, host): Frame => ({

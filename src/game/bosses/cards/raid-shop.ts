@@ -13,7 +13,7 @@ import type { RaidShop, RaidShopTier } from '../raids/shop/answers';
 
 export interface OpenRaidShop {
   data: RaidShop;
-  /** What was just bought. */
+  /** The purchase that has just been made. */
   response?: { did_purchase: boolean; offer_id: Numeric; offer_type: string };
 }
 
@@ -72,7 +72,7 @@ async function buyOffer(host: InlineCardView, tap: ViewEvent): Promise<void> {
   const scroll = host.$('.raid-shop-scroll-container').scrollTop() ?? 0;
   const raid_shop = await host.transact(tap, `raid_shop_purchase/${offer_type}/${offer_id}`, {
     expects: 'raid_shop',
-    // For the next time that it is opened, too.
+    // Loads the list, because the banner above it shows the tokens too.
     async refresh() {
       const list = await askInBackground('load_bosses_new/raid', { repeats: true });
       if (list) bossList().purchaseRaidShopOfferResponse(list, scroll);

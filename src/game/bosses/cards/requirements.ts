@@ -8,8 +8,8 @@ import { itemTile } from '../../shell';
 import type { ViewEvent } from '../../views/zep-view';
 import type { Requirement } from '../record';
 
-/** Where the player gets what is missing. A level comes by itself. */
-const ROADS = new Map<string, (host: InlineCardView, requirement: Requirement) => void>([
+/** Opens the place where a requirement can be earned, by its category. There is none for levels. */
+const DESTINATIONS = new Map<string, (host: InlineCardView, requirement: Requirement) => void>([
   ['location', goToQuestList],
   ['battle', goToBattleList],
   ['empire', goToLand],
@@ -23,7 +23,7 @@ const ROADS = new Map<string, (host: InlineCardView, requirement: Requirement) =
   ],
 ]);
 
-/** What keeps the player from a boss, each with the way to it. */
+/** Lists what the player still needs to fight a boss. */
 export const requirementsCard: InlineCard<Requirement[]> = {
   template: 'generic_modal_template',
   vars: (requirements, host): Frame => ({
@@ -32,19 +32,20 @@ export const requirementsCard: InlineCard<Requirement[]> = {
     content_html: host.markup('boss_requirements_template', 'boss_card', {
       requirements: requirements.map((requirement, index) => ({
         ...itemTile({ src: pictureOf(requirement), name: requirement.title, note: requirement.subtitle }),
-        road:
-          ROADS.has(requirement.category) && (requirement.category === 'key' ? 'quests_zone' : requirement.category),
+        destination:
+          DESTINATIONS.has(requirement.category) &&
+          (requirement.category === 'key' ? 'quests_zone' : requirement.category),
         index,
       })),
     }),
     buttons: [gotItButton()],
   }),
-  taps: { '.boss-requirement': follow },
+  taps: { '.boss-requirement': openDestination },
 };
 
-function follow(host: InlineCardView, { currentTarget }: ViewEvent, requirements: Requirement[]): void {
+function openDestination(host: InlineCardView, { currentTarget }: ViewEvent, requirements: Requirement[]): void {
   const requirement = requirements[Number(currentTarget.dataset.index)];
-  if (requirement) ROADS.get(requirement.category)?.(host, requirement);
+  if (requirement) DESTINATIONS.get(requirement.category)?.(host, requirement);
 }
 
 function pictureOf({ category, path, alt_path }: Requirement): string {

@@ -5,27 +5,27 @@ import { ZEPLanguage } from '../../plugins';
 import { itemTile, pictureUrlOf } from '../../shell';
 import { listOf, type Numeric } from '../../views/server-values';
 
-/** What raiders get, place by place. */
+/** Rewards of a raid event, by rank. */
 export interface RaidRewards extends Envelope {
   lang?: { title?: string; level_tier?: string; boss_name?: string };
-  collect?: RaidPlace[];
+  collect?: RankRewards[];
   completed_checkpoints?: Numeric;
   msg?: string;
 }
-interface RaidPlace {
+interface RankRewards {
   cat_title?: string;
   rank?: Numeric;
   rewards?: RaidReward[];
 }
 interface RaidReward {
-  /** Several items that come together. */
+  /** Name of a set of items. */
   item_group_name?: string;
   item_group_qty?: Numeric;
   item_group?: { img: string }[];
   other_rewards?: { img: string; qty: Numeric; name: string }[];
 }
 
-const placesOf = ({ collect }: RaidRewards) =>
+const rankVars = ({ collect }: RaidRewards) =>
   listOf(collect).map(({ cat_title, rank, rewards }) => ({
     cat_title,
     rank: rank?.toString(),
@@ -44,25 +44,27 @@ const placesOf = ({ collect }: RaidRewards) =>
     ),
   }));
 
-const listCard = (titleOf: (rewards: RaidRewards) => { title: string; desc?: string }): InlineCard<RaidRewards> => ({
+const rewardListCard = (
+  titleOf: (rewards: RaidRewards) => { title: string; desc?: string },
+): InlineCard<RaidRewards> => ({
   template: 'generic_modal_template',
   vars: (rewards, host): Frame => ({
     ...titleOf(rewards),
-    content_html: host.markup('raid_leaderboard_collect_template', 'boss_card', { places: placesOf(rewards) }),
+    content_html: host.markup('raid_leaderboard_collect_template', 'boss_card', { ranks: rankVars(rewards) }),
     buttons: [gotItButton()],
   }),
 });
 
-/** By rank, to have or to hope for. */
-export const ranksCard = listCard(({ lang = {} }) => ({
+/** Rewards by rank, which the player has won or can win. */
+export const rankRewardsCard = rewardListCard(({ lang = {} }) => ({
   title: lang.title ?? '',
   desc: [lang.level_tier, lang.boss_name && `${lang.boss_name} ${ZEPLanguage.fetch('boss_card.raid')}`]
     .filter(Boolean)
     .join(', '),
 }));
 
-/** For what all players have killed together. */
-export const totalizerCard = listCard(({ completed_checkpoints = 0 }) => ({
+/** Rewards for the kills of all players together. */
+export const totalizerRewardsCard = rewardListCard(({ completed_checkpoints = 0 }) => ({
   title: ZEPLanguage.fetch('boss_card.totalizer'),
   desc: ZEPLanguage.fetch('boss_card.completed').replace('%s', `${completed_checkpoints}`),
 }));

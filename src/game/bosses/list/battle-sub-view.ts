@@ -17,10 +17,10 @@ import { tabsFor } from './tabs';
 const leaderboard = screen('faction_raid_leaderboard_view', 'FactionRaidLeaderboardView');
 
 const ITEMS = '#boss_items';
-/** What goes on beside the raids, above them. */
+/** Panels of raid events, above the bosses. */
 const EVENTS = '#raid_events';
 
-/** The bosses of one type, and beside raids all that goes on around them. */
+/** List of the bosses of one type. For raids, it also shows the events around them. */
 @view<BattleSubView>({
   events: { 'click .show-boss-type-tab': 'applyFilter', 'click .raid-job-cta': 'raidJobCallToAction' },
 })
@@ -30,7 +30,7 @@ export class BattleSubView extends ZEPView {
   private guilds?: GuildRaidsView;
   private shop?: RaidShopBannerView;
 
-  /** Each panel is a view of its own, made when the answer has something for it. */
+  /** Draws the list. Each panel is a view of its own, created only if the answer has data for it. */
   override render(list: BossListAnswer): void {
     const answer = withoutEmpty(list);
     OrrinMobile.setAnalyticsScreen('boss_list');
@@ -43,44 +43,44 @@ export class BattleSubView extends ZEPView {
     const { raid_bounty, raid_games, faction_raids, event_reward, totalizer, raid_ach_collect } = answer;
     const { raid_shop, turn_in_reward, leaderboard } = answer;
     const raid_pass = isTruthy(answer.raid_pass_enabled) ? (answer as RaidPassData) : undefined;
-    const { guild, others } = this.bossesIn(answer);
+    const { guild, others } = this.splitBosses(answer);
     const hasKeys = answer.has_turn_in === true && answer.raid_keys_enabled === true;
-    this.add('RaidBountiesView', raid_bounty && { bounties: raid_bounty });
-    this.games = this.add('RaidGamesView', raid_games && { games: raid_games });
-    this.guilds = this.add('GuildRaidsView', faction_raids && { raids: faction_raids, bosses: guild, raid_pass });
-    this.add('RaidTotalizerView', (event_reward || totalizer) && { event_reward, totalizer });
-    this.add('RaidMedalsView', raid_ach_collect && { medals: raid_ach_collect });
-    this.shop = this.add('RaidShopBannerView', raid_shop && { shop: raid_shop });
-    this.add('KeyTradeView', hasKeys && turn_in_reward && { keys: turn_in_reward });
+    this.addPanel('RaidBountiesView', raid_bounty && { bounties: raid_bounty });
+    this.games = this.addPanel('RaidGamesView', raid_games && { games: raid_games });
+    this.guilds = this.addPanel('GuildRaidsView', faction_raids && { raids: faction_raids, bosses: guild, raid_pass });
+    this.addPanel('RaidTotalizerView', (event_reward || totalizer) && { event_reward, totalizer });
+    this.addPanel('RaidMedalsView', raid_ach_collect && { medals: raid_ach_collect });
+    this.shop = this.addPanel('RaidShopBannerView', raid_shop && { shop: raid_shop });
+    this.addPanel('KeyTradeView', hasKeys && turn_in_reward && { keys: turn_in_reward });
     if (others.length) this.drawBosses(others, raid_pass);
     else if (!guild.length) $('<p class="empty"></p>').text(this.getText('boss_list.none')).appendTo(ITEMS);
-    this.add('RaidStatisticsView', leaderboard && { stats: listOf(leaderboard.personal_stats) }, ITEMS);
+    this.addPanel('RaidStatisticsView', leaderboard && { stats: listOf(leaderboard.personal_stats) }, ITEMS);
     const vars = { hasRaids: answer.raid_active !== undefined };
     $(ITEMS).append(this.markup('boss_job_chat_template', 'boss_list', vars));
   }
 
-  /** The cards that open by themselves: one at a time, and not over one that came with the same answer. */
-  greet({ raid_intro }: BossListAnswer): void {
-    if ($('#inline_card_container').length || this.guilds?.greet()) return;
+  /** Opens a card that the answer asks for, unless another card is open already. */
+  openPendingCards({ raid_intro }: BossListAnswer): void {
+    if ($('#inline_card_container').length || this.guilds?.openRewardCard()) return;
     if (raid_intro?.enabled !== true || !raid_intro.key) return;
-    // The server may have news that this version has no words for.
+    // The server may announce events for which this version has no texts.
     if (ZEPLanguage.keyExists(`${raid_intro.key}_intro.intro_title`)) {
       inlineCard().render('render_raid_intro_modal', raid_intro.key);
     }
   }
 
-  /** The last tap wins. Until its answer is there, the tab of what is shown stays marked. */
+  /** Loads the bosses of the tapped tab. The old tab stays marked until the answer arrives. */
   applyFilter({ currentTarget }: ViewEvent): void {
     const type = currentTarget.dataset.type as BossType;
     const show = (_: true, list: BossListAnswer) => {
       this.redraw({ init_type: type, ...list });
-      // The way back leads to it, so it must be one that opens.
+      // The back button leads to this type, so it is only stored after it has loaded.
       this.framework.writeString('last_boss_type', type);
     };
     this.ask(`load_bosses_new/${type}`, show, { expects: hasList });
   }
 
-  /** For what costs or brings something and answers with the list. Whether the server agreed. */
+  /** Sends a purchase or payout that answers with the new list. Returns whether the server accepted it. */
   async buyList(tap: Tapped, path: 'buy_raid_pass' | 'payout_raid_lb_ach'): Promise<boolean> {
     const { type } = this;
     const isDone = await this.transact(tap, path, {
@@ -114,7 +114,7 @@ export class BattleSubView extends ZEPView {
     if (await this.buyList(card.$('.raid-pass-button'), 'buy_raid_pass')) card.dismissCard();
   }
 
-  /** What is left shows in the banner, and in the shop where the player was, unless they have closed it. */
+  /** Updates the banner of the raid shop after a purchase, and the shop itself if it is still open. */
   purchaseRaidShopOfferResponse(
     { raid_shop }: { raid_shop?: RaidShop },
     scroll: number,
@@ -122,7 +122,7 @@ export class BattleSubView extends ZEPView {
     offer_type = '',
   ): void {
     if (isEmpty(raid_shop)) return;
-    this.shop?.keep(raid_shop);
+    this.shop?.update(raid_shop);
     if (!$('.raid-shop-scroll-container').length) return;
     const response = { did_purchase: offer_id !== '', offer_id, offer_type };
     inlineCard().render('render_raid_shop', { data: raid_shop, response });
@@ -147,10 +147,10 @@ export class BattleSubView extends ZEPView {
 
   // --- drawing
 
-  /** In place: the tabs stay. */
+  /** Draws a new answer below the same tabs. */
   private redraw(answer: BossListAnswer): void {
     this.render(answer);
-    this.greet(answer);
+    this.openPendingCards(answer);
   }
 
   private drawTabs(answer: BossListAnswer): void {
@@ -164,7 +164,7 @@ export class BattleSubView extends ZEPView {
     for (const tab of this.$('.show-boss-type-tab')) tab.classList.toggle('chosen', tab.dataset.type === this.type);
   }
 
-  private add<N extends ViewName>(
+  private addPanel<N extends ViewName>(
     panel: N,
     data: ViewOptions<N> | false | null | undefined,
     list = EVENTS,
@@ -172,14 +172,14 @@ export class BattleSubView extends ZEPView {
     return addRows(this, list, panel, data ? [data] : [])[0];
   }
 
-  /** Guild raids have a panel of their own, if the server sends one. */
-  private bossesIn({ bosses, faction_raids }: BossListAnswer): Record<'guild' | 'others', BossBattleData[]> {
+  /** Separates the guild's raids from the others if the answer has a panel for them. */
+  private splitBosses({ bosses, faction_raids }: BossListAnswer): Record<'guild' | 'others', BossBattleData[]> {
     const shown = listOf(bosses)
       .map((boss, join) => ({ ...boss, join }))
       .filter(({ type }) => type !== 'raid' || this.hasRaids());
-    const isApart = (boss: BossBattleData) =>
+    const isGuildBoss = (boss: BossBattleData) =>
       Boolean(this.type === 'raid' && faction_raids && flagIn(boss.is_faction_raid_boss));
-    return { guild: shown.filter(isApart), others: shown.filter((boss) => !isApart(boss)) };
+    return { guild: shown.filter(isGuildBoss), others: shown.filter((boss) => !isGuildBoss(boss)) };
   }
 
   private drawBosses(bosses: BossBattleData[], raid_pass?: RaidPassData): void {
@@ -199,10 +199,10 @@ export class BattleSubView extends ZEPView {
   }
 }
 
-/** It may be empty. */
+/** Returns whether the answer has a list of bosses, which may be empty. */
 const hasList = ({ bosses }: BossListAnswer): boolean => bosses !== undefined;
 
-/** An event that isn't on may come as null, or as an empty list or map, and what one lacks as null. */
+/** Removes events that aren't running, which the server may send as null or empty, and null fields of the others. */
 const withoutEmpty = (answer: BossListAnswer): BossListAnswer =>
   Object.fromEntries(
     Object.entries(answer)

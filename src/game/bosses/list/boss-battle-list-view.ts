@@ -9,7 +9,7 @@ import { entryOf } from './entry';
 
 const isOpen = ({ response }: BossLoadAnswer) => response?.txn === true;
 
-/** A boss in a list, also among the adventures of its location. */
+/** Row of a boss, in the list of bosses or among the adventures of its location. */
 @view<BossBattleListView>({
   events: {
     'click .bb_start_boss': 'startBoss',
@@ -39,7 +39,7 @@ export class BossBattleListView extends ZEPView<BossModel> {
     return this;
   }
 
-  // --- the way into the battle
+  // --- opening the battle
 
   startBoss(tap: ViewEvent): void {
     this.begin(tap, `do_start_boss_new/${bossPath(this.model.attributes)}`);
@@ -54,15 +54,15 @@ export class BossBattleListView extends ZEPView<BossModel> {
     const path = flagIn(raid?.dead)
       ? (`do_view_collect_raid/${raid?.boss_id}/${raid?.user_id}/${raid?.start_ts}/${raid?._id}` as const)
       : (`do_load_boss_new/${battlePath(boss)}` as const);
-    load(path, (_, answer) => this.parseResponse(answer), { expects: isOpen, refused: this.refuse });
+    load(path, (_, answer) => this.parseResponse(answer), { expects: isOpen, refused: this.showRefusal });
   }
 
   parseResponse(answer: BossLoadAnswer): void {
     fights().loadBossBattle({ ...answer, boss: { ...this.model.attributes, ...answer.boss } });
   }
 
-  /** On the boss itself. */
-  private refuse = (msg = this.getText('panel.refused')): void => {
+  /** Shows a refusal over the row of the boss. */
+  private showRefusal = (msg = this.getText('panel.refused')): void => {
     this.closeResponse();
     this.$('.boss-entry').append(this.markup('boss_entry_refusal_template', 'boss_list', { msg }));
   };
@@ -71,13 +71,13 @@ export class BossBattleListView extends ZEPView<BossModel> {
     this.$('.boss-refusal').remove();
   }
 
-  // --- what there is to know about it
+  // --- cards about the boss
 
   openRaidPassModal(): void {
     inlineCard().render('raid_pass_modal', this.raid_pass ?? {});
   }
 
-  /** A raid is summoned with keys, and a card tells where they are. */
+  /** Shows what the player needs to fight the boss. For raids that's the keys to summon it. */
   viewRequirements(): void {
     const { isRaid, requirements } = this.entry();
     if (isRaid) inlineCard().render('raid_boss');
@@ -94,8 +94,8 @@ export class BossBattleListView extends ZEPView<BossModel> {
     this.transact(tap, path, {
       expects: isOpen,
       draw: (_, answer) => this.parseResponse(answer),
-      refused: this.refuse,
-      // A refusal is shown on the row, which has to stay for that.
+      refused: this.showRefusal,
+      // A refusal is shown on the row, which a refresh would replace.
       refresh: (isLost) => isLost && bossList().refresh(),
     });
   }

@@ -35,14 +35,14 @@ afterEach(() => void vi.restoreAllMocks());
 
 const names = () => texts('.boss-entry h3');
 
-test('each tab says what waits there', async () => {
+test('each tab shows how many bosses are waiting', async () => {
   const active_count = { coop: { count: 0, can_start: true }, raid: { count: '3', event: true }, ally: { count: 1 } };
   await open({ active_count });
   expect(text('.boss-tab-bar')).toBe('Coop Boss!World BossRaid Boss3Ally Boss1');
   expect(text('.boss-tab-bar .chosen')).toBe('Coop Boss!');
 });
 
-test('the last of two tapped tabs is shown, and remembered', async () => {
+test('the tab that was tapped last is shown and remembered', async () => {
   const slow = held<BossListAnswer>({ bosses: [{ ...BOSS, name: 'Winter' }] });
   const allies = { bosses: [{ ...BOSS, name: 'Friend' }] };
   await open({}, { 'load_bosses_new/world': slow, 'load_bosses_new/squad': allies });
@@ -55,7 +55,7 @@ test('the last of two tapped tabs is shown, and remembered', async () => {
   expect(OrrinMobile.framework.getString('last_boss_type')).toBe('squad');
 });
 
-test('a tab that the server refuses leaves the list as it was, and says why', async () => {
+test('a refused tab shows the reason and leaves the list unchanged', async () => {
   await open({}, { 'load_bosses_new/world': { msg: 'Winter sleeps.' } });
   await tap('[data-type=world]');
   expect([names(), text('.boss-tab-bar .chosen')]).toEqual([['The Drain'], 'Coop Boss']);
@@ -64,17 +64,21 @@ test('a tab that the server refuses leaves the list as it was, and says why', as
 
 test.each<[string, Partial<BossBattleData>, string]>([
   [
-    'under way',
+    'with a running battle',
     { owner: 'Ylva', is_owner: 'false', ts: '2h' },
     'The Drain Ylva’s Coop Boss Time Left to Defeat Boss 2h Battle',
   ],
   ['without a time limit', { timer: {}, ts: '' }, 'The Drain Level 3 Battle'],
-  ['with words of its own', { theme_lang: { attack_string: 'Scrub' } }, 'The Drain Level 3 Scrub'],
+  ['with texts of its theme', { theme_lang: { attack_string: 'Scrub' } }, 'The Drain Level 3 Scrub'],
   ['that was beaten', { action: 'collect', rate: 2, rate_limit: 5 }, 'The Drain Level 3 2/5 Collect'],
-  ['lost by a friend', { action: 'disabled', is_owner: 0, owner: 'Ylva' }, 'The Drain Ylva’s Coop Boss Expired'],
-  ['that is closed', { action: 'disabled', locked: [KEY] }, 'The Drain Level 3 View Requirements (1) Locked'],
+  ['that an ally has lost', { action: 'disabled', is_owner: 0, owner: 'Ylva' }, 'The Drain Ylva’s Coop Boss Expired'],
   [
-    'behind another',
+    'with missing requirements',
+    { action: 'disabled', locked: [KEY] },
+    'The Drain Level 3 View Requirements (1) Locked',
+  ],
+  [
+    'that waits for another fight',
     { action: 'disabled', locked: ['Boss Locked'] },
     'The Drain You have a Coop Boss fight started Locked',
   ],
@@ -87,18 +91,18 @@ test.each<[string, Partial<BossBattleData>, string]>([
 test.each([
   [99.96, '100%'],
   ['33.333', '33.3%'],
-])('a participation of %s percent reads %s', async (min_actions_percent_progress, percent) => {
+])('a participation of %s percent is shown as %s', async (min_actions_percent_progress, percent) => {
   await open({ bosses: [{ ...RAID, min_actions_percent_progress, reward_chance: { text: '', color: '' } }] });
   expect(text('.drop_chance_help b')).toBe(percent);
 });
 
 test.each<[string, Partial<BossBattleData>, string]>([
   ['a boss', {}, 'do_load_boss_new/7/1001/5'],
-  ['one without an owner', { u_id: undefined }, 'do_load_boss_new/7/0/5'],
-  ['one to start', { action: 'start' }, 'do_start_boss_new/7/1001'],
+  ['a boss without an owner', { u_id: undefined }, 'do_load_boss_new/7/0/5'],
+  ["a boss that hasn't been started", { action: 'start' }, 'do_start_boss_new/7/1001'],
   ['a raid', { ...RAID }, 'do_load_boss_new/7/1001/5'],
   ['a dead raid', { ...RAID, raid_object: partyOf({ user_id: 8, dead: 'true' }) }, 'do_view_collect_raid/7/8/9/77'],
-])('%s opens its battle, or says on the spot why not', async (_boss, more, path) => {
+])('%s opens its battle, or shows the reason on its row', async (_boss, more, path) => {
   const answers: object[] = [
     { response: { txn: 1, msg: 'Not today.' } },
     { response: { txn: true }, boss: { ...BOSS, lvl: 'Level 4' } },
@@ -117,8 +121,8 @@ test.each<[string, Partial<BossBattleData>, unknown[][]]>([
   ['a boss', { locked: [KEY] }, [['boss_requirements', [KEY]]]],
   ['a raid', { type: 'raid', locked: [KEY] }, [['raid_boss']]],
   ['a world boss', { type: 'world', locked: [KEY] }, []],
-  ['one that a friend has lost', { is_owner: 'false', locked: [KEY] }, []],
-])('the grey button tells what opens %s', async (_boss, more, expected) => {
+  ["an ally's lost boss", { is_owner: 'false', locked: [KEY] }, []],
+])('the grey button shows the requirements of %s', async (_boss, more, expected) => {
   await open({ bosses: [{ ...BOSS, action: 'disabled', ...more }] });
   $('.boss-entry .button:last-child:not(.disabled)').trigger('click');
   await server.idle();
@@ -128,9 +132,14 @@ test.each<[string, Partial<BossBattleData>, unknown[][]]>([
 // --- raids
 
 test.each<[string, Partial<BossListAnswer>, string[], string[]]>([
-  ['stand with the others', {}, [], ['Drake', 'Wyrm']],
-  ['stand apart where guilds fight', { faction_raids: { leaderboard_preview_data: [] } }, ['Drake'], ['Wyrm']],
-])('raids of the guild %s', async (_where, more, guild, others) => {
+  ['are listed with the others', {}, [], ['Drake', 'Wyrm']],
+  [
+    'have their own panel if the server sends one',
+    { faction_raids: { leaderboard_preview_data: [] } },
+    ['Drake'],
+    ['Wyrm'],
+  ],
+])('guild raids %s', async (_where, more, guild, others) => {
   const bosses = [
     { ...RAID, name: 'Drake', is_faction_raid_boss: true },
     { ...RAID, name: 'Wyrm' },
@@ -139,7 +148,7 @@ test.each<[string, Partial<BossListAnswer>, string[], string[]]>([
   expect([texts('#faction_raid_container h3'), texts('#raid_collection h3')]).toEqual([guild, others]);
 });
 
-test('without raids there is neither their tab nor any of them', async () => {
+test('raids and their tab are hidden when raids are disabled', async () => {
   await open({});
   OrrinMobile.framework.setConfig('raids_enabled', false);
   Router.redirect({ bosses: [RAID, { ...BOSS, name: 'Winter' }] });
@@ -150,7 +159,7 @@ const PASS = { raid_pass_enabled: true, raid_pass_cost: '0', can_buy_pass: true,
 
 test.each([
   ['bought on another device', { response: { txn: false, msg: 'You have one.' } }],
-  ['bought, though the answer got lost', fails(502)],
+  ['bought by a request whose answer got lost', fails(502)],
 ])('a raid pass that was %s can be used', async (_how, answer) => {
   const closed: BossBattleData = { ...BOSS, type: 'raid', action: 'disabled' };
   const list: Partial<BossListAnswer> = { init_type: 'raid', bosses: [closed] };
@@ -166,7 +175,7 @@ test.each([
   expect($('.pass-button, #inline_card_container')).toHaveLength(0);
 });
 
-test('a raid pass is bought in its card, and a refusal leaves all as it was', async () => {
+test('a raid pass is bought on its card, and a refusal changes nothing', async () => {
   const answers = [
     { response: { txn: false, msg: 'Too poor.' } },
     { bosses: [{ ...BOSS, type: 'raid', name: 'Opened' }] },
@@ -186,7 +195,7 @@ test('a raid pass is bought in its card, and a refusal leaves all as it was', as
   expect([names(), dismissed.mock.calls.length]).toEqual([['Opened'], 1]);
 });
 
-test('old keys are traded once', async () => {
+test('leftover keys are traded in once', async () => {
   const answers = [{ msg: 'No keys.' }, { raid: { xp: 60 } }];
   const list = { has_turn_in: true, raid_keys_enabled: true, turn_in_reward: { num: 3, reward: 60 } };
   const replies = { 'turn_in_raid_keys/': () => answers.shift(), 'load_bosses_new/coop': { bosses: [], ...list } };
@@ -198,7 +207,7 @@ test('old keys are traded once', async () => {
   expect(cards).toEqual([['key_turn', { xp: 60 }]]);
 });
 
-test('the introduction waits until no other card is there', async () => {
+test('the card for a new event opens only if no other card is open', async () => {
   const raid_intro = { enabled: true, key: 'raid_shop' } as const;
   await open({ raid_intro, rewards: { fp: 1 } });
   expect(cards).toEqual([['view_reward', { fp: 1 }]]);

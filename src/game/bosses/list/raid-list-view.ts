@@ -14,7 +14,7 @@ const VALUES: Record<SortKey, (raid: BossBattleData) => Numeric | undefined> = {
   actions: ({ total_actions }) => total_actions,
 };
 
-/** Raids in the order that the player likes. */
+/** List of raids, sorted and filtered as the player has chosen. */
 export class RaidListView extends ZEPView {
   raid_bosses: BossModel[] = [];
   private raid_pass?: RaidPassData;
@@ -47,7 +47,7 @@ export class RaidListView extends ZEPView {
     this.framework.writeString(STORED.direction, direction);
   }
 
-  /** What lacks the value comes last either way. */
+  /** Sorts the raids. Those without a value come last in both directions. */
   sort(key: SortKey, direction: Direction): void {
     const worst = direction === 'asc' ? Infinity : -Infinity;
     const ranked = ({ attributes }: BossModel) => numberIn(VALUES[key](attributes) ?? worst);

@@ -25,7 +25,7 @@ function choose(group: string, key: string): void {
   $(`.options [data-key=${key}]`).trigger('click');
 }
 
-test('raids stand in the order that the player has chosen, also the next time', async () => {
+test('raids are sorted and filtered as chosen, and the order is remembered', async () => {
   await startGame();
   show();
   expect(shown()).toEqual(['Nameless', 'Strong', 'Dead', 'Weak']);

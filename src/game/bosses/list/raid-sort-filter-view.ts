@@ -1,6 +1,6 @@
 import { type DropdownGroup, MultiDropdownView } from '../../shell';
 
-/** Where the device keeps the player's choice. The filter begins anew each time. */
+/** Keys under which the device stores the chosen order. The filter isn't stored. */
 export const STORED = { key: 'helper_raid_sort_value', direction: 'helper_raid_sort_direction' };
 
 const DIRECTIONS = ['asc', 'desc'] as const;
@@ -10,9 +10,9 @@ export type Direction = (typeof DIRECTIONS)[number];
 export type SortKey = (typeof KEYS)[number];
 export type Filter = (typeof FILTERS)[number];
 
-type Word = Direction | SortKey | Filter;
+type OptionKey = Direction | SortKey | Filter;
 
-/** In what order the raids stand, and which of them. */
+/** Bar with the sort order and filter of the raids. */
 export class RaidSortFilterView extends MultiDropdownView {
   override postInit({ callback }: { callback?(groups: DropdownGroup[]): void }): void {
     const { framework } = this;
@@ -33,17 +33,17 @@ export class RaidSortFilterView extends MultiDropdownView {
   private group(
     key: string,
     name: 'order' | 'sort' | 'filter',
-    words: readonly Word[],
+    keys: readonly OptionKey[],
     chosen?: string | false,
   ): DropdownGroup {
     return {
       key,
       name: this.getText(`raid_sort.${name}`),
       header_title: this.getText(`raid_sort.${name}_by`),
-      data: words.map((word) => ({
-        key: word,
-        name: this.getText(`raid_sort.${word}`),
-        default_selection: word === chosen,
+      data: keys.map((option) => ({
+        key: option,
+        name: this.getText(`raid_sort.${option}`),
+        default_selection: option === chosen,
       })),
     };
   }

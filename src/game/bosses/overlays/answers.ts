@@ -3,15 +3,15 @@ import type { SocialLinkRecord } from '../../application/formatting/texts';
 import type { Numeric } from '../../views/server-values';
 import type { BossBattleData, Contribution } from '../record';
 
-/** Whoever takes part in a battle. */
-export interface People {
-  /** By user id. */
+/** Players who take part in a battle. */
+export interface BattleParticipants {
+  /** Pictures by user id. */
   imgs?: Record<string, string> | null;
-  /** All of them: who is alone is asked to bring friends. */
+  /** Ids of all participants. */
   user_ids?: Numeric[];
 }
 
-export interface BossFeed extends Envelope, People {
+export interface BossFeed extends Envelope, BattleParticipants {
   txn: boolean;
   feed?: BossMessage[];
 }
@@ -19,21 +19,21 @@ export interface BossFeed extends Envelope, People {
 export interface BossMessage {
   u_id: Numeric;
   alias: string;
-  /** Plain text, or a sentence of the server's with links in it. */
+  /** Text typed by a player, or a message from the server with links. */
   msg: string | SocialLinkRecord;
-  /** How long ago: "5m". */
+  /** Time since the message, such as "5m". */
   ts: string;
   sticky?: boolean;
   src?: string;
 }
 
 export interface BossSummaryAndInfo extends Envelope {
-  boss_summary?: People & { txn: boolean; msg?: string; entries?: BossDeed[] };
+  boss_summary?: BattleParticipants & { txn: boolean; msg?: string; entries?: BossSummaryEntry[] };
   boss_info?: BossInfo;
 }
 
-/** What one participant did, and got for it. */
-interface BossDeed {
+/** Contribution and earnings of one participant. */
+interface BossSummaryEntry {
   u_id: Numeric;
   alias: string;
   dmg: Numeric;
@@ -45,12 +45,12 @@ interface BossDeed {
 
 export interface BossInfo extends Envelope {
   is_raid?: boolean;
-  /** `ts` tells of the last attack. */
+  /** `ts` is the time since the last attack. */
   contrib?: Pick<Contribution, 'dmg' | 'xp' | 'cash'> & { taken?: Numeric; atk_count?: Numeric; ts?: string };
   weak?: { desc?: string; items?: BossWeakness[] };
 }
 
-/** An item that the boss fears: its values, and how much they grow. */
+/** An item that is stronger against this boss: its values, and their increase. */
 interface BossWeakness {
   name: string;
   path: string;
@@ -60,7 +60,7 @@ interface BossWeakness {
   def_buff: Numeric;
 }
 
-/** A group is there when its first field is. */
+/** Rewards in several groups. A group exists if its first field is present. */
 export interface BossRewards extends Envelope, Pick<BossBattleData, 'reward_chance' | 'hlp_req'> {
   txn: boolean;
   min_actions_percent_progress?: Numeric;
@@ -93,7 +93,7 @@ export interface BossRewards extends Envelope, Pick<BossBattleData, 'reward_chan
   random_drop_sp?: Numeric;
   random_drop_invt?: BossReward[];
   is_raid?: boolean;
-  /** The same things, less precious. */
+  /** Common items among the random rewards. */
   random_drop_txt_common?: string;
   random_drop_invt_common?: BossReward[];
 
@@ -123,7 +123,7 @@ export interface BossAchievement {
 
 declare module '../../../framework/names' {
   interface Answers {
-    // Here the owner comes before the boss.
+    // These paths hold the owner, then the boss.
     [path: `do_get_boss_feed/${string}`]: BossFeed;
     [path: `do_get_boss_summary_and_info/${string}`]: BossSummaryAndInfo;
     [path: `do_get_boss_info/${string}`]: BossInfo;
@@ -132,10 +132,10 @@ declare module '../../../framework/names' {
     /** `src` is the player's picture. */
     post_boss_msg_board: Envelope & { txn: boolean; src?: string; msg?: string };
 
-    // The boss alone says which battle: it is the player's own.
+    // These paths hold only the boss, because they change the player's own battle.
     [path: `toggle_public/${string}`]: Envelope & { pub?: boolean; msg?: string };
     [path: `set_max_helper_dmg/${string}`]: Envelope;
-    /** Boss, owner, start and tier. `msg` is the new code. */
+    /** The path holds boss, owner, start and tier. `msg` is the new code. */
     [path: `refresh_raid_invite_code/${string}`]: Envelope & { result: boolean; msg?: string };
   }
 }

@@ -27,7 +27,7 @@ const bounty = (type: RaidBounty['type'], can_collect: boolean): RaidBounty => (
 });
 const BOUNTIES = [bounty('attack', false), bounty('heal', true), bounty('kill', true)];
 
-test('a bounty is collected once, and those that pay come first', async () => {
+test('a bounty can be collected once, and those that can be collected come first', async () => {
   const result = { txn: true, msg: 'Well healed.', tier: 'bronze' };
   const raid_bounty = { has_bounty_collect: false, types: [BOUNTIES[0], bounty('heal', false), BOUNTIES[2]] };
   await open(
@@ -44,14 +44,14 @@ test('a bounty is collected once, and those that pay come first', async () => {
   expect(text('#item_purchase_response_results.ember')).toBe('Nobody owes you anything.');
 });
 
-test('the last bounty says what it wants, and that it is the last', async () => {
+test('the last bounty shows its task, and that there is no harder one', async () => {
   const last = { ...bounty('kill', false), last_bounty: true, desc: 'Kill 90 raids.', over_desc: 'Nothing harder.' };
   await open({ raid_bounty: { has_bounty_collect: false, types: [last] } });
   expect(text('.raid-bounties')).toContain('Nothing harder. kill Kill 90 raids.');
 });
 
 test.each(['raid_bounty', 'raid_games', 'faction_raids', 'totalizer', 'event_reward', 'raid_shop', 'active_count'])(
-  'the bosses are there whatever the server makes of an empty %s',
+  'the bosses are listed even if the server sends an empty %s',
   async (part) => {
     const raid = { id: 7, u_id: 1, s_ts: 9, type: 'raid', name: 'Old Smoke' } as const;
     for (const empty of [[], {}, null]) {
@@ -76,7 +76,7 @@ const TOTALS: RaidTotalizer = {
   state: 'Go on',
 };
 
-test('what goes on beside the raids takes no room from them, unless it pays', async () => {
+test('panels of raid events are closed unless there is something to collect', async () => {
   const of = (...types: RaidBounty[]) => ({ raid_bounty: { has_bounty_collect: false, types } });
   const lang = { ...LANG, mobile_icon: 'icon-axe' };
   await open({ ...of(bounty('attack', false)), totalizer: { ...TOTALS, lang } });
@@ -92,21 +92,21 @@ test.each<[string, BossListAnswer, string]>([
   ['that lacks some parts', { totalizer: { ...TOTALS, dots: null, bar_numbers: null } } as object, '7 have fallen'],
   ['that is over', { totalizer: { ...TOTALS, expired: 0 } }, 'None at all'],
   [
-    'that pays',
+    'with a reward to collect',
     { totalizer: TOTALS, event_reward: { is_totalizer_reward: true, can_collect: true } },
     'Collect Rewards',
   ],
   [
-    'that was missed',
+    'whose goal was missed',
     { totalizer: TOTALS, event_reward: { is_totalizer_prereq: true, collect_title: 'Kills' } },
     'You did not meet the boss kill goal.',
   ],
-])('a totalizer %s shows it', async (_which, list, words) => {
+])('the panel of a totalizer %s', async (_which, list, words) => {
   await open(list);
   expect(text('#boss_items')).toContain(words);
 });
 
-test('a reward that did not come can be asked for again', async () => {
+test('a reward can be collected again after a lost answer or a refusal', async () => {
   const event_reward = { is_totalizer_reward: true, can_collect: true };
   await open({ totalizer: TOTALS, event_reward }, { 'collect_raid_event/': fails(500), 'refresh_user/': {} });
   await tap('.totalizer-collect-reward');
@@ -134,7 +134,7 @@ test.each<[string, BossListAnswer, string, string]>([
     '.totalizer-collect-reward',
     'collect_raid_event/',
   ],
-])('the %s that has paid is gone, also when the answer got lost', async (_what, list, button, path) => {
+])('the %s disappears after it was collected, even if the answer got lost', async (_what, list, button, path) => {
   const answers = { [path]: fails(502), 'refresh_user/': {}, 'load_bosses_new/raid': { bosses: [] } };
   await open(list, answers as Replies);
   await tap(button);
@@ -144,7 +144,7 @@ test.each<[string, BossListAnswer, string, string]>([
 test.each([
   ['comes', undefined],
   ['gets lost', fails(502)],
-])('whoever closes the raid shop before the answer %s finds out what is left there', async (_how, lost) => {
+])('the banner shows the remaining tokens if the shop was closed before the answer %s', async (_how, lost) => {
   const offer = { offer_id: 1, offer_type: 'item', cost: 5, can_buy: true, item: { title: 'Oar', image: 'oar.png' } };
   const raid_shop = { time_rem: 3600, tokens: 7, banner_bg: '', tiers: [{ tier: 1, offers: [offer] }] };
   const left = { raid_shop: { ...raid_shop, tokens: 2 } };
@@ -165,7 +165,7 @@ test.each([
   ['#raid_leaderboard_reward_info', 'get_raid_leader_reward_info/3'],
   ['#raid_games_help_modal', 'get_raid_games_help_modal'],
   ['#raid_games_switch_team_modal_button', 'get_raid_games'],
-])('what %s leads to stays closed when the server says no, and the player is told why', async (door, path) => {
+])('a refusal after a tap on %s shows the reason and opens nothing', async (door, path) => {
   const totalizer = { ...TOTALS, is_multi_goal: false, boss_id: 3 };
   const raid_games = { is_main_event: true, team_data: [], user_data: { can_switch_team: true } };
   const faction_raids = { leaderboard_preview_data: [{ rank: 1, f_id: 5, f_name: 'Crow Oars', kills: 9 }] };
@@ -176,7 +176,7 @@ test.each([
   expect([$('#boss_items').length, $('#inline_card_container').length]).toEqual([1, 0]);
 });
 
-test('the clock of the raid shop counts on until it is opened', async () => {
+test('the countdown of the raid shop goes on while the shop is closed', async () => {
   const raid_shop = { time_rem: 3600, tokens: 3, banner_bg: '' };
   await open({ raid_shop });
   const start = Date.now();

@@ -9,11 +9,11 @@ import { type Bounty, openBountyCard } from './bounty';
 import type { MatchResult } from './royale';
 
 let server: GameServer;
-let heard: string[];
+let sentEvents: string[];
 beforeEach(async () => {
   server = await startGame({ answers: { 'refresh_user/': {} } });
-  heard = [];
-  OrrinMobile.framework.subscribe({ handleEvent: (...[event]) => void heard.push(event) }, 'app');
+  sentEvents = [];
+  OrrinMobile.framework.subscribe({ handleEvent: (...[event]) => void sentEvents.push(event) }, 'app');
 });
 
 const container = () => $('#inline_card_container');
@@ -33,13 +33,13 @@ test.each([
   server.answers['do_add_to_hitlist_target/1003/0'] = bounty;
   OrrinMobile.setFullscreenContext(context);
   await openBountyCard(inlineCard(), bounty.profile);
-  heard = [];
+  sentEvents = [];
   tapCard('.bb_place_hit');
   tapCard('.bb_place_hit');
   await server.idle();
   expect(server.requests.filter(({ path }) => path.endsWith('/1003/1'))).toHaveLength(1);
   expect([container().length, $('#bounty_confirm_response_results .note').text()]).toEqual([0, 'Posted']);
-  expect(heard.includes('inline_card_dismissed')).toBe(isTold);
+  expect(sentEvents.includes('inline_card_dismissed')).toBe(isTold);
   expect(outcome).toHaveBeenCalledWith('profile_response_panel_view', 'ProfileResponsePanelView');
 });
 

@@ -12,12 +12,12 @@ const OFFERS = { 'do_get_energy_cost/': { oid: 'r7', cost: 12 }, 'do_get_stamina
 
 let server: GameServer;
 /** Events sent on the channel "app_user". */
-let heard: string[];
+let sentEvents: string[];
 
 beforeEach(async () => {
   server = await startGame({ answers: { 'refresh_user/': {}, ...OFFERS } });
-  heard = [];
-  OrrinMobile.framework.subscribe({ handleEvent: (...[event]) => void heard.push(event) }, 'app_user');
+  sentEvents = [];
+  OrrinMobile.framework.subscribe({ handleEvent: (...[event]) => void sentEvents.push(event) }, 'app_user');
 });
 
 const card = () => OrrinMobile.framework.fetchView('inline_card') as InlineCardView;
@@ -135,7 +135,7 @@ test.each([
   answer.release();
   await server.idle();
   expect(purchases()).toEqual([path]);
-  expect(heard.filter((event) => event.startsWith(kind))).toEqual([`${kind}_earned`, `${kind}_purchased`]);
+  expect(sentEvents.filter((event) => event.startsWith(kind))).toEqual([`${kind}_earned`, `${kind}_purchased`]);
   expect(container().length).toBe(0);
 });
 
@@ -167,7 +167,7 @@ test.each<[string, number, Replies[`do_offer_accept/${string}`], string]>([
       expect(notice()).toContain(text);
       expect(purchases().length).toBe(times);
     }
-    expect(heard).not.toContain('energy_purchased');
+    expect(sentEvents).not.toContain('energy_purchased');
   },
 );
 
@@ -201,7 +201,7 @@ test.each<[string, Replies[`use_boost/${string}`], string, number]>([
   tap('.bb_use_boost');
   await server.idle();
   expect(notice()).toContain(text);
-  expect(heard.filter((event) => event.startsWith('stamina')).length).toBe(events);
+  expect(sentEvents.filter((event) => event.startsWith('stamina')).length).toBe(events);
 });
 
 test('the swap button closes the card and changes the attack type', async () => {

@@ -8,12 +8,12 @@ import type { InlineCardView } from '../inline-card-view';
 
 let server: GameServer;
 /** Events sent on the channel "faction_wars". */
-let told: unknown[];
+let sentEvents: unknown[];
 
 beforeEach(async () => {
   server = await startGame({ answers: { 'refresh_user/': {} } });
-  told = [];
-  OrrinMobile.framework.subscribe({ handleEvent: (...event) => void told.push(event) }, 'faction_wars');
+  sentEvents = [];
+  OrrinMobile.framework.subscribe({ handleEvent: (...event) => void sentEvents.push(event) }, 'faction_wars');
 });
 
 const card = () => OrrinMobile.framework.fetchView('inline_card') as InlineCardView;
@@ -34,7 +34,7 @@ test.each([
   // A card that opens during the request stays open.
   card().render('modal', 'Hello');
   await server.idle();
-  expect(told).toEqual([
+  expect(sentEvents).toEqual([
     ['tokens_purchased', 'Spend them well.'],
     ['wars_header_change', header],
   ]);
@@ -51,7 +51,7 @@ test.each<[string, Replies['do_refill_war_tokens/'], string]>([
   tap('#bb_buy_tokens_inline_card');
   await server.idle();
   expect(text('#attribute_response_panel_contents')).toContain(words);
-  expect(told).toEqual([['wars_header_change', {}]]);
+  expect(sentEvents).toEqual([['wars_header_change', {}]]);
 });
 
 test("the panel counts down to the next token, and refills the player's own tokens", async () => {
@@ -74,6 +74,6 @@ test('tokens can be bought for a guild member whose profile is open', async () =
   expect(text('#panel_contents')).toMatch(/^Ylva ?Level 61 .* 12\/300 War/);
   tap('.bb_token_panel_buy');
   await server.idle();
-  expect(told.at(-1)).toEqual(['tokens_gifted', { u_id: 7, qty: 67 }]);
+  expect(sentEvents.at(-1)).toEqual(['tokens_gifted', { u_id: 7, qty: 67 }]);
   expect(player()).toMatchObject({ attributes: { u_id: 1001 } });
 });

@@ -12,7 +12,7 @@ const TOVE = { u_id: 1002, name: 'Old <b>Tove</b>' };
 
 let server: GameServer;
 
-/** Does an adventure that ends so. */
+/** Does a quest with this outcome. */
 async function doQuest(outcome: Partial<QuestOutcome>): Promise<void> {
   const quest_response: QuestOutcome = { txn: true, cash: '+90', xp: '+6 XP', ...outcome };
   server = await startGame({ answers: { 'do_quest/7': { quests: [WOLVES], quest_response } } });
@@ -23,11 +23,11 @@ const card = () => $('#inline_card_container').text();
 
 test.each<[string, Partial<QuestOutcome>, string]>([
   ['an ally', { alliance_assist: { squad_user: TOVE } }, 'quest_ally_assist_name'],
-  ['room for one', { alliance_assist: { space_avail: '1' }, can_share_contract: true }, 'quest_no_ally_assist'],
-  ['room that nobody may fill', { alliance_assist: { space_avail: 1 } }, ''],
+  ['room for an ally', { alliance_assist: { space_avail: '1' }, can_share_contract: true }, 'quest_no_ally_assist'],
+  ['room for an ally, but no contracts', { alliance_assist: { space_avail: 1 } }, ''],
   ['no room', { alliance_assist: { space_avail: 0 }, can_share_contract: true }, ''],
   ['nothing', { alliance_assist: null }, ''],
-])('with %s the result leads to the card for it, each time that it is tapped', async (_what, outcome, link) => {
+])('a result with %s links to the matching card, which can be opened again', async (_what, outcome, link) => {
   await doQuest(outcome);
   for (const _ of [1, 2]) {
     expect($('#quest_response_results_container:not(.hide) #quest_ally_assist a').attr('id') ?? '').toBe(link);
@@ -37,7 +37,7 @@ test.each<[string, Partial<QuestOutcome>, string]>([
   }
 });
 
-test('a message to the ally is written once the card has gone', async () => {
+test('the button for a message closes the card before the composer opens', async () => {
   await doQuest({ alliance_assist: { squad_user: TOVE } });
   await tap('#quest_ally_assist_name');
   expect(card()).toContain(TOVE.name);
@@ -48,12 +48,16 @@ test('a message to the ally is written once the card has gone', async () => {
 
 test.each([
   ['sent', { response: { txn: true } }, 'Stamina Boost sent!'],
-  ['refused for a reason', { txn: false, sent: { 1002: 'Tove has had enough.' } }, 'Tove has had enough.'],
-  ['sent, in an answer that says little else', { response: { msg: 'Perhaps.' } }, 'Stamina Boost sent!'],
-  ['sent, whatever stands beside the response', { txn: false, response: { txn: true } }, 'Stamina Boost sent!'],
+  [
+    'refused with a reason for this ally',
+    { txn: false, sent: { 1002: 'Tove has had enough.' } },
+    'Tove has had enough.',
+  ],
+  ['sent, with only a message in the response', { response: { msg: 'Perhaps.' } }, 'Stamina Boost sent!'],
+  ['sent, with another `txn` outside of the response', { txn: false, response: { txn: true } }, 'Stamina Boost sent!'],
   ['refused in the response', { txn: true, response: { txn: false, msg: 'Not today.' } }, 'Not today.'],
   ['lost', fails(500), 'got lost'],
-])('a boost that is %s is told so', async (_how, answer, words) => {
+])('a boost that is %s shows the result', async (_how, answer, words) => {
   await doQuest({ alliance_assist: { squad_user: TOVE } });
   Object.assign(server.answers, { 'send_boosts/2': answer, 'refresh_user/': {} });
   await tap('#quest_ally_assist_name');

@@ -12,9 +12,9 @@ import type { ViewEvent } from '../../views/zep-view';
 import type { Ally } from '../answers';
 
 export interface AssistCards {
-  /** Who has helped with an adventure. */
+  /** Shows the ally who has helped with a quest. */
   outbreak_assist: Ally;
-  /** Nobody has, but somebody could. */
+  /** Shown if no ally has helped, but one could. */
   outbreak_no_assist: undefined;
 }
 
@@ -59,7 +59,7 @@ export const allyAssist: CardDefinitions<AssistCards> = {
 
 async function sendBoost(host: InlineCardView, tap: ViewEvent, { u_id, name: alias }: Ally): Promise<void> {
   const path = `send_boosts/${host.framework.config('boosts_settings').stamina_type}` as const;
-  const tell = (txn: boolean, msg?: string) => {
+  const showBoostResult = (txn: boolean, msg?: string) => {
     host.dismissCard();
     openPanel('news_panel_view', 'NewsPanelView', (panel) =>
       panel[txn ? 'renderSuccess' : 'renderFailure']('boost', { alias, txn, msg }),
@@ -68,15 +68,15 @@ async function sendBoost(host: InlineCardView, tap: ViewEvent, { u_id, name: ali
   const isPresent = host.trackPresence();
   const answer = await host.buy(tap, path, { data: { target_ids: [u_id] } });
   handleAnswer(answer && { txn: !isRefused(answer), sent: answer.sent, msg: messageIn(answer) }, isPresent(), {
-    draw: () => tell(true, ZEPLanguage.fetch('quest_response.boost_sent')),
+    draw: () => showBoostResult(true, ZEPLanguage.fetch('quest_response.boost_sent')),
     refused(msg, { sent }) {
-      // What came of it is told for each ally, here for one.
+      // `sent` has a message for each ally. Here there is only one.
       const [reason = msg] = Object.values(sent ?? {}).slice(-1);
-      tell(false, reason);
+      showBoostResult(false, reason);
     },
     refresh: closeIfLost(host, () => host.dismissCard()),
   });
 }
 
-/** Only in so many words, in the response where there is one. */
+/** Returns whether `txn` is a clear no. If there is a response, only its `txn` counts. */
 const isRefused = ({ response, ...answer }: SentBoosts): boolean => flagIn((response ?? answer).txn) === false;

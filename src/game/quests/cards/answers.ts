@@ -7,15 +7,15 @@ export interface QuestPurchase {
   itm_prchs?: boolean;
   items?: object[];
   msg?: string;
-  /** The class "land-buy": the player earns too little. */
+  /** The class "land-buy" means that the player's income is too low. */
   act?: { class?: string };
 }
 
 declare module '../../../framework/names' {
   interface Answers {
-    /** Buys all that the adventure still asks for. */
+    /** Buys all items that the player lacks for the quest. */
     [path: `do_quest_buy/${string}`]: Envelope & { quest_response?: QuestPurchase };
-    /** Where the item is to be found. Without `quests` it is in the list that the player sees. */
+    /** Finds the quest that drops an item. Without `quests` it belongs to the player's current location. */
     [path: `find_quest_by_item/${string}`]: Envelope & {
       quests?: QuestList;
       l_id?: Numeric;

@@ -11,12 +11,12 @@ declare module '../../cards/table' {
 
 export interface QuestCards extends AssistCards {
   missing_quest_items: MissingItems;
-  /** The first of the items that the player can't keep up. */
+  /** The first item whose upkeep the player can't afford. */
   low_income: { item?: RequiredItem };
   quest_items_purchased: { count: number; sum: number };
-  /** The location that the player has come to. */
+  /** Name and picture of the new location. */
   travel: { name: string; img: string };
-  /** Why the location is closed. */
+  /** Reason why the location is locked. */
   locked_location: string;
 }
 

@@ -33,7 +33,7 @@ const item = (name: string, fields: Partial<RequiredItem> = {}): RequiredItem =>
   ...fields,
 });
 
-test('only what is missing is listed and paid for', () => {
+test('only missing items are listed and added to the price', () => {
   card.render('missing_quest_items', {
     q_id: 7,
     items: [item('Axe'), item('Bow', { need: 0 }), item('Cloak', { need: 1 })],
@@ -43,7 +43,7 @@ test('only what is missing is listed and paid for', () => {
   expect(container().find('footer').text().trim()).toBe('Buy All Items');
 });
 
-test('an item that no shop sells leads to its adventure', async () => {
+test("an item that can't be bought leads to its quest", async () => {
   server.answers['find_quest_by_item/12'] = { q_id: 4 };
   server.answers['load_quest/'] = { quests: [QUEST] };
   const map = item('Map', { link: 'quests/#11' });
@@ -56,7 +56,7 @@ test('an item that no shop sells leads to its adventure', async () => {
   expect($('#quest_entry_4').hasClass('border-yellow')).toBe(true);
 });
 
-test('a card leads to one adventure of another place', async () => {
+test('a card can open a quest of another location', async () => {
   const quest = { name: 'Fog', en: 1, cash_val: 5, xp: '+1', rate: 0 };
   server.answers['do_location/2/quest/4'] = { quests: [3, 4].map((id) => ({ ...quest, id })) };
   card.render('modal', 'You need a key.');
@@ -75,7 +75,7 @@ async function buy(answer: { quest_response: QuestPurchase } | ReturnType<typeof
   return doQuest;
 }
 
-test('the adventure is tried again with what was bought', async () => {
+test('the quest is done again after its items were bought', async () => {
   const doQuest = await buy({ quest_response: { txn: true, itm_prchs: true, items: [{ name: 'Axe' }] } });
   expect(doQuest).toHaveBeenCalledExactlyOnceWith(undefined, [{ name: 'Axe' }]);
   expect(container().length).toBe(0);
@@ -83,14 +83,14 @@ test('the adventure is tried again with what was bought', async () => {
 
 test.each([
   ['a low income', { txn: false, act: { class: 'land-buy' } }, 'Low Income'],
-  ['a reason of the server', { txn: false, msg: 'The market is <b>closed</b>.' }, 'The market is closed.'],
+  ['a reason from the server', { txn: false, msg: 'The market is <b>closed</b>.' }, 'The market is closed.'],
   ['no reason', { txn: false }, "can't be bought"],
-])('items that are refused for %s', async (_why, quest_response, expected) => {
+])('a refused purchase of items with %s shows a card', async (_why, quest_response, expected) => {
   expect(await buy({ quest_response })).not.toHaveBeenCalled();
   expect(text(container())).toContain(expected);
 });
 
-test('the player hears of a purchase without an answer', async () => {
+test('the player is told about a lost answer to a purchase', async () => {
   expect(await buy(fails(500))).not.toHaveBeenCalled();
   expect($('#attribute_response_panel_contents').text()).toContain('got lost');
 });

@@ -3,25 +3,25 @@ import { addLayer } from '../../../application';
 import { chooseAmount } from '../../../shell';
 import { type ViewEvent, view, ZEPView } from '../../../views/zep-view';
 import type { AttackKind } from '../../record';
-import type { Range } from '../amounts';
+import type { AmountRange } from '../amounts';
 
 export interface Choice {
   title: string;
   options: { name: string; image: string; amounts: string; type?: AttackKind; chosen?: boolean; badge?: string }[];
-  /** Before the amount. */
-  asks: { icon: string; unit: string }[];
+  /** Icon and name of what the amount is paid in. */
+  units: { icon: string; unit: string }[];
   note?: string;
-  /** The id of the button that ends it. */
+  /** Element id of the button that closes the chooser. */
   select: string;
-  range: Range;
-  /** The amounts of the option that was tapped. */
-  pick?(kind: AttackKind): Range;
-  /** What the options show on their badges, in their order. */
+  range: AmountRange;
+  /** Called when an option is tapped. Returns its range. */
+  pick?(kind: AttackKind): AmountRange;
+  /** Returns the numbers on the badges of the options, in their order. */
   badges?(amount: number): (number | '')[];
-  keep(amount: number): void;
+  save(amount: number): void;
 }
 
-/** Covers the battle until the player has chosen what its next attacks or heals take. */
+/** Lets the player choose the stamina or energy of the next attacks and heals. */
 @view<BossChooserView>({ events: { 'click .bb_boss_attack_select': 'pick', 'click .boss-chooser-select': 'close' } })
 export class BossChooserView extends ZEPView {
   private choice!: Choice;
@@ -31,26 +31,26 @@ export class BossChooserView extends ZEPView {
     this.$el.remove();
     this.choice = choice;
     this.setElement($(this.markup('boss_chooser_template', 'boss_chooser', choice)).appendTo('#boss_battle_details'));
-    this.offer(choice.range);
+    this.showAmount(choice.range);
     addLayer(this);
   }
 
-  /** All else stays as it is, so that the next tap counts at once. */
+  /** Marks the tapped option. Nothing else is redrawn, so that the next tap works at once. */
   pick({ currentTarget }: ViewEvent): void {
     const option = $(currentTarget).addClass('chosen');
     option.siblings().removeClass('chosen');
     const range = this.choice.pick?.(option.data('type'));
-    if (range) this.offer(range);
+    if (range) this.showAmount(range);
   }
 
-  /** There is nothing to call off: whatever way out the player takes, the amount that they saw counts. */
+  /** Saves the amount on every way out, since the chooser has no cancel button. */
   close(): void {
     if (!this.el.isConnected) return;
     this.$el.remove();
-    this.choice.keep(this.amount());
+    this.choice.save(this.amount());
   }
 
-  private offer(range: Range): void {
+  private showAmount(range: AmountRange): void {
     const changed = (amount: number) => {
       for (const [index, badge] of (this.choice.badges?.(amount) ?? []).entries()) {
         this.$('.arm > .badge').eq(index).text(badge);

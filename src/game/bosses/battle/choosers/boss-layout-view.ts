@@ -10,7 +10,7 @@ export interface Layout {
   choose(): void;
 }
 
-/** Shows how the buttons of a raid could lie instead. */
+/** Shows a preview of the other button layout of a raid. */
 @view<BossLayoutView>({
   events: {
     'click #bb_boss_attack_layout_switch_cancel': 'close',

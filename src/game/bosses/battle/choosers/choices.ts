@@ -1,11 +1,11 @@
-// What each chooser of a battle offers.
+// Contents of the choosers in a battle.
 import type { Texts } from '../../../../framework/names';
 import { ZEPLanguage } from '../../../plugins';
 import { askInBackground } from '../../../views/requests';
 import { flagIn, numberIn } from '../../../views/server-values';
 import type { AttackKind, HealAndAttack } from '../../record';
-import { canPowerAttack, comboRange, energyBeside, energyRange, type Range, staminaRange } from '../amounts';
-import { armFor, energyPicture } from '../arms';
+import { type AmountRange, canPowerAttack, comboRange, energyForStamina, energyRange, staminaRange } from '../amounts';
+import { attackLookOf, energyPicture } from '../attack-looks';
 import type { BossScene } from '../boss-scene';
 import { hasOneButton } from '../stage';
 import type { Choice } from './boss-chooser-view';
@@ -14,12 +14,12 @@ import type { Layout } from './boss-layout-view';
 const text = (key: Texts['boss_chooser']): string => ZEPLanguage.fetch(`boss_chooser.${key}`);
 const button = (key: 'heal' | 'attack' | 'heal_attack'): string => ZEPLanguage.fetch(`raid_buttons.${key}`);
 
-/** "5 to 20 Stamina", or only "5 Stamina" where there is nothing to choose. */
-function amounts({ min, max }: Omit<Range, 'value'>, unit: string): string {
+/** Returns "5 to 20 Stamina", or "5 Stamina" if only one amount is possible. */
+function amountsText({ min, max }: Omit<AmountRange, 'value'>, unit: string): string {
   return min === max ? `${min} ${unit}` : `${min} ${text('to')} ${max} ${unit}`;
 }
 
-export function attacks(battle: BossScene): Choice {
+export function attackChoice(battle: BossScene): Choice {
   const { model } = battle;
   const record = model.attributes;
   const kinds: AttackKind[] = canPowerAttack() ? ['normal', 'power'] : ['normal'];
@@ -27,47 +27,47 @@ export function attacks(battle: BossScene): Choice {
   return {
     title: text('choose_attack'),
     options: kinds.map((type) => ({
-      ...armFor(record, type),
+      ...attackLookOf(record, type),
       type,
-      amounts: amounts(type === 'power' ? high : low, text('stamina')),
+      amounts: amountsText(type === 'power' ? high : low, text('stamina')),
       chosen: type === battle.attack_type,
     })),
-    asks: [{ icon: 'icon-stamina text-moss', unit: text('stamina') }],
+    units: [{ icon: 'icon-stamina text-moss', unit: text('stamina') }],
     select: 'bb_boss_attack_type_cancel',
     range: staminaRange(record, battle.attack_type),
     pick: (kind) => {
       battle.attack_type = kind;
       return staminaRange(record, kind);
     },
-    keep: (amount) => {
+    save: (amount) => {
       const isPower = battle.attack_type === 'power';
       const { normal = 0, power = 0 } = record.stamina ?? {};
       model.set('stamina', { normal, power, last_normal: !isPower && amount, last_power: isPower && amount });
       battle.stamina = amount;
-      battle.drawBars();
+      battle.drawButtonRows();
     },
   };
 }
 
-export function heals(battle: BossScene): Choice {
+export function healChoice(battle: BossScene): Choice {
   const { model } = battle;
   const range = energyRange(model.attributes);
   return {
     title: text('set_heal'),
-    options: [{ name: text('healing'), image: energyPicture(), amounts: amounts(range, text('energy')) }],
-    asks: [{ icon: 'icon-energy text-frost', unit: text('energy') }],
+    options: [{ name: text('healing'), image: energyPicture(), amounts: amountsText(range, text('energy')) }],
+    units: [{ icon: 'icon-energy text-frost', unit: text('energy') }],
     select: 'bb_boss_select_heal',
     range,
-    keep: (amount) => {
+    save: (amount) => {
       const { min_heal_value = 0, max_heal_value = 0 } = model.get('energy') ?? {};
       model.set('energy', { min_heal_value, max_heal_value, last_heal: amount });
       battle.energy = amount;
-      battle.drawBars();
+      battle.drawButtonRows();
     },
   };
 }
 
-export function healsAndAttacks(battle: BossScene, combo: HealAndAttack): Choice {
+export function healAndAttackChoice(battle: BossScene, combo: HealAndAttack): Choice {
   const { model } = battle;
   const min = numberIn(combo.min_value);
   const isEven = flagIn(combo.ratio_one_to_one);
@@ -79,36 +79,36 @@ export function healsAndAttacks(battle: BossScene, combo: HealAndAttack): Choice
       {
         name: text('heal_amount'),
         image: energyPicture(),
-        amounts: amounts({ min, max: numberIn(combo.max_en_value) }, text('energy')),
+        amounts: amountsText({ min, max: numberIn(combo.max_en_value) }, text('energy')),
         badge: 'frost',
       },
       {
         name: text('attack_amount'),
-        image: armFor(model.attributes, 'normal').image,
-        amounts: amounts({ min, max: numberIn(combo.max_st_value) }, text('stamina')),
+        image: attackLookOf(model.attributes, 'normal').image,
+        amounts: amountsText({ min, max: numberIn(combo.max_st_value) }, text('stamina')),
         badge: 'ember',
       },
     ],
-    asks: isEven ? [energy, { ...stamina, unit: `& ${text('stamina')}` }] : [stamina],
+    units: isEven ? [energy, { ...stamina, unit: `& ${text('stamina')}` }] : [stamina],
     note: isEven ? '' : text('calculated'),
     select: 'bb_boss_attack_heal_menu_select',
     range: comboRange(combo),
-    badges: (amount) => [energyBeside(amount, combo), amount],
-    keep: (stamina) => {
+    badges: (amount) => [energyForStamina(amount, combo), amount],
+    save: (stamina) => {
       if (!combo.last_amounts) return;
-      model.set('attack_heal_combo', { ...combo, last_amounts: { stamina, energy: energyBeside(stamina, combo) } });
-      battle.drawBars();
+      model.set('attack_heal_combo', { ...combo, last_amounts: { stamina, energy: energyForStamina(stamina, combo) } });
+      battle.drawButtonRows();
     },
   };
 }
 
-/** The layout that the battle doesn't have now. */
+/** Returns the layout that the battle isn't using. */
 export function otherLayout(battle: BossScene): Layout {
   const { model, energy, stamina, attack_type } = battle;
   const isOneButton = hasOneButton(model.attributes);
   const choose = () => {
     model.set('attack_heal_combo_layout', !isOneButton);
-    battle.drawBars();
+    battle.drawButtonRows();
     askInBackground(`toggle_raid_attack_heal_combo_layout/${model.get('id')}`);
   };
   const other = isOneButton
@@ -117,7 +117,7 @@ export function otherLayout(battle: BossScene): Layout {
   const badges = isOneButton ? { energy, stamina } : model.get('attack_heal_combo')?.last_amounts;
   const tools = [
     { image: energyPicture(), colour: 'frost', badge: badges?.energy },
-    { image: armFor(model.attributes, attack_type).image, colour: 'ember', badge: badges?.stamina },
+    { image: attackLookOf(model.attributes, attack_type).image, colour: 'ember', badge: badges?.stamina },
   ];
   return { ...other, tools, choose };
 }

@@ -45,7 +45,7 @@ const field = () => $('#boss_activity_content input');
 const type = (words: string) => field().val(words).trigger('input');
 const post = () => tap('#bb_send_boss_message');
 
-test('each answer is drawn under its own tab, and what went wrong is told there', async () => {
+test('each answer is drawn only under its own tab, and so are failures', async () => {
   const slow = held(feed(said('Too late.')));
   answer({ [FEED]: slow, [REWARDS]: { txn: false, msg: 'Not for you.' } });
   open();
@@ -59,7 +59,7 @@ test('each answer is drawn under its own tab, and what went wrong is told there'
   expect([chosen(), page()]).toEqual(['Summary', "The server can't be reached. Please try again."]);
 });
 
-test('of what others say only the links of the server are more than words', async () => {
+test('messages are shown as plain text, except for links from the server', async () => {
   const link = {
     base_string: '<i>%1</i> is here',
     link_count: 1,
@@ -76,7 +76,7 @@ test('of what others say only the links of the server are more than words', asyn
   follow.mockRestore();
 });
 
-test('what is said goes on top, and what was not accepted comes back into the field', async () => {
+test('a new message is added at the top, and a refused one returns to the input field', async () => {
   answer({ [BOARD]: { txn: true } });
   await open();
   type('<b>On my way!</b>');
@@ -90,7 +90,7 @@ test('what is said goes on top, and what was not accepted comes back into the fi
   await post();
   expect([field().val(), text('.refusal')]).toEqual(['Wait for me', 'The board is closed.']);
 
-  // Who types on meanwhile, or looks at another tab, loses neither text.
+  // A text that was typed during the request is kept, also after a change of tabs.
   const lost = held(fails(500));
   answer({ [BOARD]: lost, [SUMMARY]: { boss_summary: { txn: true } } });
   $('#bb_send_boss_message')[0]?.click();
@@ -102,7 +102,7 @@ test('what is said goes on top, and what was not accepted comes back into the fi
   expect([field().val(), $('.said').length]).toEqual(['Where are you?', 1]);
 });
 
-test('who is alone is asked to bring friends, without the settings of the owner', async () => {
+test("players who fight alone are asked to invite friends, without the owner's settings", async () => {
   answer({ [FEED]: { txn: true, feed: [], user_ids: [1001] } });
   await open();
   expect(text('#boss_feed_empty_message')).toContain('No Friend Activity');
@@ -110,7 +110,7 @@ test('who is alone is asked to bring friends, without the settings of the owner'
   expect([$('#bb_share_boss_link').length, $('#bb_share_settings').length]).toEqual([1, 0]);
 });
 
-test("nobody opens the player's own raid to everybody from the raid of somebody else", async () => {
+test('only the owner of a raid can share it', async () => {
   answer({ [FEED]: { txn: true, feed: [], user_ids: [1001] } });
   const raid: BossBattleData = { ...BOSS, type: 'raid', raid_object: partyOf(), is_owner: false };
   await open('feed', raid);
@@ -124,7 +124,7 @@ test("nobody opens the player's own raid to everybody from the raid of somebody 
   expect($('#raid_share_public_toggle')).toHaveLength(1);
 });
 
-test('a raid has a help page in place of the information, and only a full bar looks full', async () => {
+test("a raid has a help page instead of information, and 99.96 percent don't count as full", async () => {
   const rewards = { txn: true, reward_chance: { text: 'Low', color: 'red' }, min_actions_percent_progress: '99.96' };
   const min_lvl_invt = [true, false].map((valid) => ({ valid, item: { path: '/oar.png' } }));
   answer({ [REWARDS]: { ...rewards, min_lvl_kill_rwrd_txt: 'For your level', min_lvl_invt } });
@@ -145,7 +145,7 @@ test('a raid has a help page in place of the information, and only a full bar lo
   expect([page().slice(0, 12), requestedPaths()]).toEqual(['BOSS REWARDS', []]);
 });
 
-test('a profile opens in place, and the way back leads to the battle without a word to the server', async () => {
+test('a profile opens in the overlay, and going back to the battle sends no request', async () => {
   vi.spyOn(OrrinMobile.framework, 'currentTarget').mockReturnValue('android');
   answer({ 'view_profile/1005': { profile: { u_id: 1005 } } });
   await open();
@@ -163,7 +163,7 @@ test('a profile opens in place, and the way back leads to the battle without a w
   ]);
 });
 
-test('who goes elsewhere from here does not come back to an overlay that is gone', async () => {
+test('going back from another screen leads to the battle, not to its closed overlay', async () => {
   await open();
   OrrinMobile.setInlineContext('quest_list_view');
   OrrinMobile.revertContext();

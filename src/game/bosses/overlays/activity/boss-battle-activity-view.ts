@@ -5,17 +5,17 @@ import { flagIn, listOf } from '../../../views/server-values';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import type { BossModel } from '../../boss-model';
 import { battlePath, ownerPath } from '../../record';
-import type { BossFeed, BossInfo, BossMessage, BossRewards, BossSummaryAndInfo, People } from '../answers';
+import type { BattleParticipants, BossFeed, BossInfo, BossMessage, BossRewards, BossSummaryAndInfo } from '../answers';
 import { BossOverlay } from '../frame/boss-overlay';
 import type { BattleScreen } from '../sharing/boss-share-panel-view';
+import { showResultToast } from '../sharing/result-toast';
 import { shareBattle } from '../sharing/share-battle';
-import { tell } from '../sharing/tell';
 import { contribution, weaknesses } from './contribution';
 import { participation, rewardGroups } from './rewards';
 
 type Tab = 'feed' | 'summary' | 'info' | 'help' | 'rewards';
 
-/** What has happened in a battle, what the player did there, and what it can bring. */
+/** Overlay with the messages of a battle, its participants, information and rewards. */
 @view<BossBattleActivityView>({
   events: {
     'click .bb_boss_activity_toggle': 'toggleActivity',
@@ -39,32 +39,32 @@ export class BossBattleActivityView extends BossOverlay {
       id: `boss_activity_${type}`,
       name: this.getText(`boss_activity.${type}`),
     }));
-    this.cover('boss_battle_activity_view', model.attributes, tabs);
-    const wanted = tab === 'info' ? about : tab;
-    this.open(tabs.find(({ type }) => type === wanted)?.type ?? 'feed');
+    this.drawOverlay('boss_battle_activity_view', model.attributes, tabs);
+    const requestedTab = tab === 'info' ? about : tab;
+    this.openTab(tabs.find(({ type }) => type === requestedTab)?.type ?? 'feed');
   }
 
   toggleActivity({ currentTarget }: ViewEvent): void {
-    this.open(currentTarget.dataset.type as Tab);
+    this.openTab(currentTarget.dataset.type as Tab);
   }
 
-  private open(tab: Tab): void {
-    this.choose(tab);
+  private openTab(tab: Tab): void {
+    this.markTab(tab);
     const battle = this.model.attributes;
     const [boss, start] = [ownerPath(battle), battle.s_ts];
-    if (tab === 'feed') this.show(`do_get_boss_feed/${boss}`, this.feed);
-    else if (tab === 'summary') this.show(`do_get_boss_summary_and_info/${boss}/${start}`, this.summary);
-    else if (tab === 'info') this.show(`do_get_boss_info/${boss}/${start}`, this.info);
-    else if (tab === 'rewards') this.show(`do_get_boss_rewards/${boss}`, this.rewards);
-    else this.fill(this.help());
+    if (tab === 'feed') this.loadTab(`do_get_boss_feed/${boss}`, this.feed);
+    else if (tab === 'summary') this.loadTab(`do_get_boss_summary_and_info/${boss}/${start}`, this.summary);
+    else if (tab === 'info') this.loadTab(`do_get_boss_info/${boss}/${start}`, this.info);
+    else if (tab === 'rewards') this.loadTab(`do_get_boss_rewards/${boss}`, this.rewards);
+    else this.drawTab(this.help());
   }
 
-  /** Only under its own tab, however late the answer comes. */
-  private show<P extends Path>(path: P, draw: (answer: Answers[P]) => Markup): void {
-    loadInto(this, '#boss_activity_content', path, (answer) => this.fill(draw.call(this, answer)));
+  /** Loads the contents of a tab. A late answer isn't drawn under another tab. */
+  private loadTab<P extends Path>(path: P, draw: (answer: Answers[P]) => Markup): void {
+    loadInto(this, '#boss_activity_content', path, (answer) => this.drawTab(draw.call(this, answer)));
   }
 
-  private fill(markup: Markup): void {
+  private drawTab(markup: Markup): void {
     this.$('#boss_activity_content').html(markup);
     const form = this.$('#boss_composer');
     if (form.length) this.composer.draw(form, battlePath(this.model.attributes));
@@ -82,8 +82,8 @@ export class BossBattleActivityView extends BossOverlay {
     });
   }
 
-  /** Markup are the links in it only: all else may be a player's words. */
-  private message({ msg, src, ...entry }: BossMessage, { imgs }: People): object {
+  /** Only links from the server are drawn as markup. All other messages may have been typed by players. */
+  private message({ msg, src, ...entry }: BossMessage, { imgs }: BattleParticipants): object {
     const isText = typeof msg === 'string';
     return {
       ...messageOf({ ...entry, msg: isText ? msg : '', src: imgs?.[entry.u_id] ?? src }),
@@ -103,11 +103,11 @@ export class BossBattleActivityView extends BossOverlay {
     this.$('#boss_feed').prepend(this.framework.html('faction_msg_entry_template', ownMessage(msg, src)));
   }
 
-  /** Everybody can bring friends to a boss, but into a raid only who leads it. */
+  /** Opens the share panel. Raids can only be shared by their owner. */
   openShare(): void {
     const { type, is_owner } = this.model.attributes;
     if (type === 'raid' && !flagIn(is_owner)) {
-      tell(false, this.getText('fight_response.not_owner_share'));
+      showResultToast(false, this.getText('fight_response.not_owner_share'));
       return;
     }
     shareBattle({ model: this.model, boss_view: this.battle_view, hide_settings: true });
@@ -121,7 +121,7 @@ export class BossBattleActivityView extends BossOverlay {
     const rows = listOf(entries).map(({ dmg, taken, xp, cash, ...entry }) => {
       const [dealt, hurt, learned, earned] = [dmg, taken, xp, cash].map(OrrinMobile.commaSplitNumber);
       const numbers = { dealt, hurt, learned, earned };
-      const msg_html = this.markup('boss_deed_template', 'boss_activity', numbers);
+      const msg_html = this.markup('boss_summary_entry_template', 'boss_activity', numbers);
       return { ...this.message({ ...entry, msg: '' }, people), msg_html };
     });
     return this.markup('boss_summary_template', TEXTS, {
@@ -164,5 +164,6 @@ export class BossBattleActivityView extends BossOverlay {
 
 const TEXTS = ['boss_activity', 'game_alert', 'squad'] as const;
 
-/** Nobody has come to help yet. */
-const isAlone = (rows: object[], { user_ids }: People): boolean => rows.length === 0 || listOf(user_ids).length === 1;
+/** Returns whether no one else has joined the battle yet. */
+const isAlone = (rows: object[], { user_ids }: BattleParticipants): boolean =>
+  rows.length === 0 || listOf(user_ids).length === 1;

@@ -4,7 +4,7 @@ import { flagIn, listOf, type Numeric, numberIn } from '../../../views/server-va
 import type { BossBattleData } from '../../record';
 import type { BossInfo } from '../answers';
 
-/** What the player has done in the battle: the damage, and what else there is to say. */
+/** Returns the variables for the player's contribution to a battle. */
 export function contribution({ contrib, is_raid }: BossInfo, { theme_lang }: BossBattleData): object | undefined {
   if (!contrib) return undefined;
   const { dmg = 0, taken = 0, atk_count = 0, xp = 0, cash = 0, ts } = contrib;
@@ -19,19 +19,19 @@ export function contribution({ contrib, is_raid }: BossInfo, { theme_lang }: Bos
   return { dmg: short(dmg), dealt, facts: facts.filter(Boolean), last: ts };
 }
 
-/** What the boss fears, with what it is worth against it. */
+/** Returns the items that are stronger against this boss. */
 export function weaknesses({ weak }: BossInfo): object | undefined {
   if (!weak) return undefined;
   const items = listOf(weak.items).map(({ atk, atk_buff, def, def_buff, ...item }) => ({
     ...item,
-    attack: raised(atk, atk_buff),
-    defense: raised(def, def_buff),
+    attack: boostedValue(atk, atk_buff),
+    defense: boostedValue(def, def_buff),
   }));
   return { desc: weak.desc, items };
 }
 
-/** Nothing, where the item has none of it. */
-function raised(value: Numeric, buff: Numeric): object | false {
+/** Returns a value with its increase, or false if the item doesn't have this value. */
+function boostedValue(value: Numeric, buff: Numeric): object | false {
   const total = numberIn(value) + numberIn(buff);
   return total > 0 && { total, buff };
 }

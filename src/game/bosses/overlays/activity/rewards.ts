@@ -1,6 +1,6 @@
 import { itemTile } from '../../../shell';
 import { flagIn, listOf, type Numeric } from '../../../views/server-values';
-import { participationIn, payOf } from '../../marks';
+import { participationOf, rewardAmounts } from '../../symbols';
 import type { BossAchievement, BossReward, BossRewards, FavorReward } from '../answers';
 
 interface Group {
@@ -12,7 +12,7 @@ interface Group {
   achievements?: BossAchievement[];
 }
 
-/** What the battle can bring, as far as the answer names it. */
+/** Returns all groups of rewards. Groups without a title aren't part of this battle. */
 const groupsOf = (answer: BossRewards): Group[] => [
   {
     title: answer.rwrds_txt,
@@ -62,14 +62,14 @@ export const rewardGroups = (answer: BossRewards): object[] =>
     .map(({ title, desc, fp, sp, items, achievements }) => ({
       title,
       desc,
-      gains: payOf({ fp: fp?.value, sp }),
+      gains: rewardAmounts({ fp: fp?.value, sp }),
       items: listOf(items).map(({ path, attack, defense }) => itemTile({ src: path, att: attack, def: defense })),
-      achievements: listOf(achievements).map((achievement) => ({ ...achievement, gains: payOf(achievement) })),
+      achievements: listOf(achievements).map((achievement) => ({ ...achievement, gains: rewardAmounts(achievement) })),
     }));
 
-/** How near the player is to a reward. */
+/** Returns the player's progress towards a reward. */
 export function participation({ reward_chance, min_actions_percent_progress }: BossRewards): object | undefined {
   if (!reward_chance) return undefined;
-  const { percent, isFull } = participationIn(min_actions_percent_progress);
+  const { percent, isFull } = participationOf(min_actions_percent_progress);
   return { percent, colour: isFull ? 'moss' : 'frost' };
 }

@@ -13,11 +13,16 @@ interface OverlayTab {
   name: string;
 }
 
-/** What lies over a battle, which goes on below: the boss on top, tabs, and profiles in place. */
+/** Base of the overlays over a battle. They show the boss, tabs, and the profiles of players. */
 @view<BossOverlay>({ events: { 'click .bb_profile': 'viewProfile' } })
 export abstract class BossOverlay extends ZEPView<BossModel> {
-  /** In place of the overlay that is there. The way back takes it off, and loads nothing. */
-  protected cover(context: Context, boss: BossBattleData, tabs: OverlayTab[], content_html: Markup | '' = ''): void {
+  /** Draws the overlay in place of an open one. Going back closes it without a request. */
+  protected drawOverlay(
+    context: Context,
+    boss: BossBattleData,
+    tabs: OverlayTab[],
+    content_html: Markup | '' = '',
+  ): void {
     $('#boss_battle_overlay').remove();
     const { name, lvl, src, src_lg } = boss;
     const vars = { boss: { name, lvl, picture: src_lg || src }, tabs, content_html };
@@ -26,12 +31,12 @@ export abstract class BossOverlay extends ZEPView<BossModel> {
     enterContext(this, 'fullscreen', context, {
       dont_trigger_outgoing_cb: true,
       prevent_redirect: true,
-      // From other screens the way back leads past it: it is gone by then.
+      // Other screens close the overlay, so going back from them leads to the battle.
       revertable_targets: ['rewards_modal_view', 'gamer_point_view'],
     });
   }
 
-  protected choose(type: string): void {
+  protected markTab(type: string): void {
     for (const tab of this.$('.tabs > *').get()) tab.classList.toggle('chosen', tab.dataset.type === type);
   }
 

@@ -1,9 +1,9 @@
 import { type ViewEvent, view } from '../../../views/zep-view';
 import { type BossBattleData, themeOf } from '../../record';
 import { BossOverlay } from '../frame/boss-overlay';
-import { rank } from './leaders';
+import { rankedBy } from './leaders';
 
-/** Who did most in a battle, as its record tells it. */
+/** Overlay with the participants of a battle, ranked by damage, heals and actions. */
 @view<BossBattleLeaderBoardView>({
   events: { 'click #boss_leaders_most_damage, #boss_leaders_most_heals, #boss_leaders_total_attacks': 'showBoard' },
 })
@@ -20,11 +20,11 @@ export class BossBattleLeaderBoardView extends BossOverlay {
       ] as const
     )
       .filter(([, by]) => by !== 'heal' || type === 'raid')
-      .map(([type, by, colour, name, unit]) => ({ type, colour, name, unit, leaders: rank(boss, by) }));
+      .map(([type, by, colour, name, unit]) => ({ type, colour, name, unit, leaders: rankedBy(boss, by) }));
 
     const tabs = boards.map(({ type, name }) => ({ type, name, id: `boss_leaders_${type}` }));
     const content = this.markup('boss_leaders_template', 'boss_leaders', { boards });
-    this.cover('boss_battle_leader_view', boss, tabs, content);
+    this.drawOverlay('boss_battle_leader_view', boss, tabs, content);
     this.show('most_damage');
   }
 
@@ -33,7 +33,7 @@ export class BossBattleLeaderBoardView extends BossOverlay {
   }
 
   private show(type: string): void {
-    this.choose(type);
+    this.markTab(type);
     for (const board of this.$('.leaders').get()) {
       board.classList.toggle('hide', board.id !== `boss_${type}_leaderboard`);
     }

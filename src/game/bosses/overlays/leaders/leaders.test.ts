@@ -20,7 +20,7 @@ function open(boss: Partial<BossBattleData>): void {
 }
 const seen = () => texts('.leaders:not(.hide) li');
 
-test('everybody is ranked by each number, and who is even in the order of the record', async () => {
+test("participants are ranked by each number, and ties keep the server's order", async () => {
   open({ type: 'raid', l_board, l_board_imgs, theme_lang: { dmg_abbr: 'burns' } });
   expect(seen()).toEqual(['1 Ylva 1,200 burns', '2 Olaf 900 burns', '3 Tove 900 burns']);
   await tap('#boss_leaders_most_heals');
@@ -29,7 +29,7 @@ test('everybody is ranked by each number, and who is even in the order of the re
   expect(seen()).toEqual(['1 Tove 8', '2 Olaf 3', '3 Ylva 3']);
 });
 
-test('only a raid has healers, and a battle may have nobody yet', () => {
+test('only raids rank heals, and a battle may have no participants yet', () => {
   open({ type: 'coop' });
   expect([texts('#boss_battle_overlay .tabs > *'), seen()]).toEqual([['Most Damage', 'Total Actions'], []]);
 });

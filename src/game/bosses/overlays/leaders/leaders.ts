@@ -11,8 +11,8 @@ interface Leader {
   face: object;
 }
 
-/** Everybody who takes part, by one of the numbers. Who is even stays in the order of the record. */
-export function rank(boss: BossBattleData, by: 'dam' | 'heal' | 'num_att'): Leader[] {
+/** Ranks the participants by one of their numbers. Ties keep the server's order. */
+export function rankedBy(boss: BossBattleData, by: 'dam' | 'heal' | 'num_att'): Leader[] {
   const { l_board, l_board_imgs } = boss;
   const countOf = (participant: Participant) => numberIn(participant[by]);
   return listOf(l_board)

@@ -7,7 +7,7 @@ import { switchPublic } from './public-switch';
 
 const STEP = 100;
 
-/** Who may join the player's boss, and how much of it they may take. */
+/** Settings of the player's own battle: whether strangers may join, and how much damage helpers may do. */
 @view<BossBattleShareSettingsView>({
   events: { 'change #bb_public_share_toggle': 'togglePublicShare', 'click #bb_boss_save_helper_dmg': 'saveHelperDmg' },
 })
@@ -17,7 +17,7 @@ export class BossBattleShareSettingsView extends BossOverlay {
     const { hlp_dmg } = model.attributes;
     const vars = { public_switch: { id: 'bb_public_share_toggle' }, has_limit: Boolean(hlp_dmg) };
     const content = this.markup('boss_share_settings_template', ['share_panel', 'invite'], vars);
-    this.cover('boss_share_settings_view', model.attributes, [], content);
+    this.drawOverlay('boss_share_settings_view', model.attributes, [], content);
     this.showPublic();
     if (!hlp_dmg) return;
     chooseAmount(this.$('#boss_helper_dmg'), {
@@ -38,11 +38,11 @@ export class BossBattleShareSettingsView extends BossOverlay {
     this.$('#bb_public_share_toggle').prop('checked', flagIn(this.model.get('pub')) ?? false);
   }
 
-  /** The mark on the button says that this amount holds. */
+  /** Saves the limit. The button shows a check mark until the limit changes again. */
   saveHelperDmg(tap: ViewEvent): void {
     const { id, hlp_dmg } = this.model.attributes;
     this.transact(tap, `set_max_helper_dmg/${id}/${hlp_dmg?.current_helper_dmg}`, {
-      // It needn't say more than that it has heard.
+      // An empty answer means success.
       expects: () => true,
       draw: () => this.$('#boss_helper_dmg_saved').toggleClass('hide', hlp_dmg !== this.model.get('hlp_dmg')),
       refresh: 'nothing',

@@ -7,10 +7,10 @@ import { type ViewEvent, view } from '../../../views/zep-view';
 import type { BossModel } from '../../boss-model';
 import { isSameBattle, ownerPath, type RaidParty, type Tier, viewPath } from '../../record';
 import { switchPublic } from './public-switch';
-import { tell } from './tell';
+import { showResultToast } from './result-toast';
 import { tiersOf } from './tiers';
 
-/** The battle on the screen, which has a place of its own for what came of something. */
+/** The battle on the screen, which shows messages in its own panel. */
 export interface BattleScreen {
   el: HTMLElement;
   animateErrorResponse(text: string, success: boolean): void;
@@ -19,7 +19,7 @@ export interface BattleScreen {
 export interface SharePanelOptions {
   model: BossModel;
   boss_view?: BattleScreen;
-  /** For this opening only. */
+  /** Leaves out the button for the settings. */
   hide_settings?: boolean;
 }
 
@@ -27,7 +27,7 @@ type Room = 'world' | 'job' | 'faction';
 
 const settings = screen('boss_battle_share_settings_view', 'BossBattleShareSettingsView');
 
-/** Ways to bring others into a battle: a link, the chat, the guild's board. `shareBattle` opens it. */
+/** Panel to invite others to a battle by link, chat or the guild's message board. Opened by `shareBattle`. */
 @view<BossSharePanelView>({
   events: {
     'click #bb_share_boss_link': 'shareBossLink',
@@ -45,12 +45,12 @@ export class BossSharePanelView extends BottomPanelView {
   declare model: BossModel;
   private boss_view?: BattleScreen;
   private hide_settings = false;
-  /** Whose invite the link carries. */
+  /** Tier of levels that the invite link is for. */
   private active_tier?: Tier;
 
   override postInit({ model, boss_view, hide_settings = false, ...options }: SharePanelOptions & BottomPanelOptions) {
     super.postInit(options);
-    // No invite of one raid leads into another.
+    // The chosen tier belongs to the previous raid.
     if (!this.model || !isSameBattle(this.model.attributes, model.attributes)) this.active_tier = undefined;
     this.model = model;
     this.boss_view = boss_view;
@@ -66,7 +66,7 @@ export class BossSharePanelView extends BottomPanelView {
     });
   }
 
-  /** Until everybody may come, the link is for those of one tier. */
+  /** Draws the panel of a raid. Unless the raid is public, each tier of levels has its own invite link. */
   render_raid(chosen?: Tier): void {
     const pub = flagIn(this.model.get('pub')) ?? false;
     const tiers = pub ? [] : tiersOf(this.party, this.framework.getNetwork());
@@ -94,14 +94,14 @@ export class BossSharePanelView extends BottomPanelView {
 
   // --- the chat and the guild's board
 
-  /** The panel goes at once: connecting may take a while, and a second tap would post a second time. */
+  /** Closes the panel first: connecting to the chat takes a while, and a second tap would post the battle twice. */
   async shareInChat({ currentTarget }: ViewEvent): Promise<void> {
     const room = currentTarget.dataset.room as Room;
     OrrinMobile.logAnalyticsEvent('boss', { action: 'share_boss', target: `${room}_chat` });
     this.close();
     const isPosted = await postToChat(this.model.get('link'), room);
     const text = this.getText(isPosted ? 'share_panel.shared' : 'share_panel.not_shared');
-    tell(isPosted, text);
+    showResultToast(isPosted, text);
   }
 
   async postToFaction(tap: ViewEvent): Promise<void> {
@@ -111,7 +111,7 @@ export class BossSharePanelView extends BottomPanelView {
     const battle = model.attributes;
     const answer = await this.transact(tap, `request_boss_help/${ownerPath(battle)}/${battle.s_ts}`, {
       expects: acceptedResult,
-      refused: (msg) => tell(false, msg),
+      refused: (msg) => showResultToast(false, msg),
       refresh: 'nothing',
     });
     if (!answer) return;
@@ -119,10 +119,10 @@ export class BossSharePanelView extends BottomPanelView {
     const text = answer.msg || this.getText('share_panel.shared');
     const isSeen = boss_view?.el.isConnected && !document.getElementById('boss_battle_overlay');
     if (isSeen) boss_view.animateErrorResponse(text, true);
-    else tell(true, text);
+    else showResultToast(true, text);
   }
 
-  // --- who may come
+  // --- who can join
 
   displayShareSettings(): void {
     const { model } = this;
@@ -140,7 +140,7 @@ export class BossSharePanelView extends BottomPanelView {
     this.render_raid(this.active_tier);
   }
 
-  /** The old link leads nowhere from now on. The card with the new code needs the panel's place. */
+  /** Replaces the invite code, so that the old link stops working. A card shows the new code. */
   async refreshInviteLink(tap: ViewEvent): Promise<void> {
     const { model, party, active_tier: tier } = this;
     if (!tier) return;
@@ -148,7 +148,7 @@ export class BossSharePanelView extends BottomPanelView {
     const { boss_id, user_id, start_ts, invites } = party;
     const code = await this.transact(tap, `refresh_raid_invite_code/${boss_id}/${user_id}/${start_ts}/${tier}`, {
       expects: ({ result, msg }) => flagIn(result) && msg,
-      refused: (msg) => tell(false, msg),
+      refused: (msg) => showResultToast(false, msg),
       refresh: () => this.refreshFrom(viewPath(model.attributes), ({ boss }) => boss && model.update(boss)),
     });
     if (!code) return;

@@ -3,11 +3,11 @@ import type { Numeric } from '../../../views/server-values';
 import type { ViewEvent, ZEPView } from '../../../views/zep-view';
 import type { BossModel } from '../../boss-model';
 import { battlePath } from '../../record';
-import { tell } from './tell';
+import { showResultToast } from './result-toast';
 
 /**
- * Opens the battle to everybody, or closes it to strangers. `show` sets the switch to the state that the server has. The
- * request only toggles it, so after a lost answer the state has to be loaded.
+ * Makes a battle public or private. `show` sets the switch to the state on the server. The request only toggles that
+ * state, so it has to be loaded after a lost answer.
  */
 export async function switchPublic(
   view: ZEPView,
@@ -23,7 +23,7 @@ export async function switchPublic(
   };
   const answer = await view.transact(tap, `toggle_public/${boss}`, {
     expects: (answer) => answer.pub !== undefined && answer,
-    refused: (msg) => tell(false, msg),
+    refused: (msg) => showResultToast(false, msg),
     refresh: (isLost) => (isLost ? reload() : show()),
   });
   if (!answer) return;

@@ -1,7 +1,7 @@
 import { openPanel } from '../../../shell';
 import type { SharePanelOptions } from './boss-share-panel-view';
 
-/** Slides up the ways to bring others into a battle. */
+/** Opens the panel to invite others to a battle. */
 export function shareBattle(options: SharePanelOptions): void {
   const draw = (panel: { render(): void; render_raid(): void }) =>
     options.model.get('type') === 'raid' ? panel.render_raid() : panel.render();

@@ -43,7 +43,7 @@ function open(boss: BossBattleData): BossModel {
 }
 const isOpen = () => $('#boss_share_panel_contents').length > 0;
 const answer = (answers: Replies) => Object.assign(server.answers, answers);
-/** The codes in the links that went out. */
+/** Returns the invite codes of all shared links. */
 const invited = () =>
   plugin.mock.calls
     .flatMap(([name, , args]) => (name === 'ZEPShare' ? (args as ShareOptions[]) : []))
@@ -53,11 +53,11 @@ test.each([
   [levels(20, 40, 60), 'pass', ['Level 1 - 20 1/5', 'Level 21 - 59 0/10', 'Level 60+ 2/15']],
   [levels(-1, 40, 60), 'pass', ['Level 1 - 59 0/10', 'Level 60+ 2/15']],
   [levels(20, 40, 60), 'fb', ['Private Invite 2/15']],
-])('the tiers of %j are for %s: %j', (tiers, network, names) => {
+])('a raid with the tiers %j on the network "%s" offers %j', (tiers, network, names) => {
   expect(tiersOf(party(tiers), network).map(({ name, places }) => `${name} ${places}`)).toEqual(names);
 });
 
-test('a raid is shared by tiers, with the invite of the one that was chosen', async () => {
+test('the link of a raid contains the invite code of the chosen tier', async () => {
   const model = open(raid());
   expect($('#bb_share_raid_link')).toHaveLength(0);
   await tap('[data-tier="mid"]');
@@ -70,13 +70,13 @@ test('a raid is shared by tiers, with the invite of the one that was chosen', as
   await tap('#bb_share_raid_link');
   expect(invited()).toEqual(['M', 'NEW']);
 
-  // Another raid has its own invites, and whoever is let in by none needs none.
+  // The chosen tier isn't kept for another raid, and a public raid needs no code.
   open({ ...raid(100), pub: true });
   await tap('#bb_share_raid_link');
   expect(invited()).toEqual(['M', 'NEW', null]);
 });
 
-test('the switch stands where the server has it', async () => {
+test('the switch shows the state on the server, also after refusals and lost answers', async () => {
   const model = open(raid());
   answer({ 'refresh_user/': {}, 'do_load_boss_new/7/1001/99': fails(500) } as Replies);
   const toggle = '#raid_share_public_toggle';
@@ -93,7 +93,7 @@ test('the switch stands where the server has it', async () => {
   expect([$('.bb-share-tier').length, $('#bb_share_world_chat').length]).toEqual([0, 1]);
 });
 
-test('a raid that was opened by a lost answer shows as public, so that the next tap closes it', async () => {
+test('a raid is shown as public if the server has made it public but the answer got lost', async () => {
   open(raid());
   answer({
     'refresh_user/': {},
@@ -104,7 +104,7 @@ test('a raid that was opened by a lost answer shows as public, so that the next 
   expect([$('#raid_share_public_toggle').prop('checked'), $('.bb-share-tier').length]).toEqual([true, 0]);
 });
 
-test('an invite code that was renewed by a lost answer goes into the next link', async () => {
+test('the next link has the new invite code even if the answer with that code got lost', async () => {
   const load = 'do_load_boss_new/7/1001/99';
   open(raid());
   await tap('[data-tier="mid"]');
@@ -117,10 +117,10 @@ test('an invite code that was renewed by a lost answer goes into the next link',
 });
 
 test.each([
-  ['the link is there', '[boss]', true, 'Boss Shared!', [['[boss]', 'job']]],
-  ['there is no link', undefined, true, 'Unable to Share Boss.', []],
+  ['the battle has a link', '[boss]', true, 'Boss Shared!', [['[boss]', 'job']]],
+  ['the battle has no link', undefined, true, 'Unable to Share Boss.', []],
   ['the chat is not connected', '[boss]', false, 'Unable to Share Boss.', []],
-])('it says what came of sharing in the chat when %s', async (_when, link, connected, told, posted) => {
+])('sharing in the chat shows whether it worked when %s', async (_when, link, connected, told, posted) => {
   const chat = OrrinMobile.framework.fetchObject('chat_engine');
   if (!chat) throw new Error('no chat');
   vi.spyOn(chat, 'qSetup').mockResolvedValue(connected);
@@ -130,7 +130,7 @@ test.each([
   expect([text('.toast'), post.mock.calls, isOpen()]).toEqual([told, posted, false]);
 });
 
-test('who has no guild is not told that it has heard of the boss', async () => {
+test('sharing in the guild chat fails for players without a guild', async () => {
   const chat = OrrinMobile.framework.fetchObject('chat_engine');
   if (!chat) throw new Error('no chat');
   vi.spyOn(chat, 'qSetup').mockResolvedValue(true);
@@ -147,7 +147,7 @@ test('who has no guild is not told that it has heard of the boss', async () => {
   expect(post.mock.calls).toEqual([['[boss]', 'faction']]);
 });
 
-test('the guild board refuses in words, and then the panel stays', async () => {
+test("the panel stays open if the guild's message board refuses the boss", async () => {
   open(BOSS);
   answer({ 'request_boss_help/1001/7/99': { txn: false, msg: 'You have no guild.' } });
   await tap('#bb_share_faction_board');
@@ -157,7 +157,7 @@ test('the guild board refuses in words, and then the panel stays', async () => {
   expect([text('.toast'), isOpen()]).toEqual(['They know.', false]);
 });
 
-test('helpers may do as much as the owner sets, within the bounds', async () => {
+test('the owner can limit the damage of helpers within the allowed range', async () => {
   const hlp_dmg = { current_helper_dmg: '300', min_helper_dmg: '100', max_helper_dmg: '1,000' };
   const model = open({ ...BOSS, hlp_dmg });
   await tap('#bb_share_settings');

@@ -7,22 +7,22 @@ export interface RaidBountyData {
   types: RaidBounty[];
 }
 
-export interface RaidBountyMark {
+export interface RaidBountyStatus {
   type: 'attack' | 'heal' | 'kill';
   can_collect: boolean;
   tier_name: 'bronze' | 'silver' | 'gold';
 }
 
-export interface RaidBounty extends RaidBountyMark {
+export interface RaidBounty extends RaidBountyStatus {
   title: string;
   desc: string;
   complete_desc: string;
   progress_percent: Numeric;
-  /** The three stars. */
+  /** Whether each of the three stars was earned. */
   level_1_complete?: boolean;
   level_2_complete?: boolean;
   level_3_complete?: boolean;
-  /** There is nothing harder: one star, and other words. */
+  /** The hardest bounty, which has one star and other texts. */
   last_bounty?: boolean;
   over_desc?: string;
 }

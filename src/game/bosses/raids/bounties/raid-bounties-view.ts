@@ -2,13 +2,13 @@ import { bossList } from '../../../application/navigation/screens';
 import { acceptedResult, itemTile, showResult } from '../../../shell';
 import { flagIn, listOf } from '../../../views/server-values';
 import { type ViewEvent, view } from '../../../views/zep-view';
-import { BOUNTY_ICONS } from '../../marks';
+import { BOUNTY_ICONS } from '../../symbols';
 import { RaidEventView } from '../raid-event-view';
 import type { BountyReward, RaidBounty, RaidBountyData } from './answers';
 
 const COLOURS = { bronze: 'amber', silver: 'frost', gold: 'gold' };
 
-/** What the player can earn beside a raid's own reward: for attacks, heals and kills. */
+/** Panel with the raid bounties, which pay for attacks, heals and kills in any raid. */
 @view<RaidBountiesView>({ events: { 'click .bb_collect_raid_bounty': 'collectRaidBounty' } })
 export class RaidBountiesView extends RaidEventView {
   private bounties!: RaidBountyData;
@@ -26,14 +26,14 @@ export class RaidBountiesView extends RaidEventView {
       colour: COLOURS[bounty.tier_name],
       stars: starsOf(bounty),
     }));
-    const news = types.map(({ type, tier_name, progress_percent }) => ({
+    const status = types.map(({ type, tier_name, progress_percent }) => ({
       icon: `${BOUNTY_ICONS[type]} boss-medal ${tier_name}`,
       text: `${progress_percent ?? 0}%`,
     }));
     this.drawEvent({
       title: this.getText('boss.raid_bounties'),
-      news,
-      calls: types.some(({ can_collect }) => flagIn(can_collect)),
+      status: status,
+      needsAttention: types.some(({ can_collect }) => flagIn(can_collect)),
       contents_html: this.markup('raid_bounties_template', ['boss', 'raid'], { bounties }),
     });
   }
@@ -58,7 +58,7 @@ export class RaidBountiesView extends RaidEventView {
 const tileOf = ({ image, name, attack, defense }: BountyReward) =>
   itemTile({ src: image, name, att: attack, def: defense });
 
-/** Those that pay come first, and otherwise in the server's order. */
+/** Moves the bounties that can be collected to the front. */
 const payingFirst = (types: RaidBounty[]): RaidBounty[] =>
   [...types].sort((one, other) => Number(flagIn(other.can_collect) ?? 0) - Number(flagIn(one.can_collect) ?? 0));
 

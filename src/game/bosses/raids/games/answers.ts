@@ -1,7 +1,7 @@
 import type { Envelope } from '../../../application/answers';
 import type { Numeric } from '../../../views/server-values';
 
-/** What the player's team has reached. It stands with the player, or else beside them. */
+/** Progress of the player's team. The server sends it in `user_data` or one level above. */
 export interface RaidGamesProgress {
   num_checkpoints?: Numeric;
   team_checkpoints_completed?: Numeric;
@@ -9,7 +9,7 @@ export interface RaidGamesProgress {
   has_rewards_to_collect?: boolean;
 }
 
-/** Teams that race each other: first they are chosen, then they run. */
+/** An event in which teams compete. Players choose a team before the event begins. */
 export interface RaidGamesData extends RaidGamesProgress {
   is_prereg?: boolean;
   is_main_event?: boolean;
@@ -17,7 +17,7 @@ export interface RaidGamesData extends RaidGamesProgress {
   user_data?: RaidGamesPlayer;
   max_switches?: Numeric;
   is_switching_team?: boolean;
-  /** Owed from an earlier event. */
+  /** Present if the player has rewards left from an earlier event, which `fp` and `sp` contain. */
   rg_wg_comp?: unknown;
   fp?: Numeric;
   sp?: Numeric;
@@ -26,18 +26,18 @@ export interface RaidGamesData extends RaidGamesProgress {
 export interface RaidGamesPlayer extends RaidGamesProgress {
   has_joined_team?: boolean;
   can_switch_team?: boolean;
-  /** 0 is a team too. */
+  /** Team ids begin at 0. */
   team_id?: Numeric;
   team_switches_left?: Numeric;
-  /** With markup. */
+  /** May contain markup. */
   team_assigned_desc?: string;
 }
 
 export interface RaidGamesTeam {
-  /** 0 to 4, which is its colour too. */
+  /** 0 to 4. Also determines the team's colour. */
   id: Numeric;
   name: string;
-  /** False when it is full. */
+  /** False if the team is full. */
   is_joinable?: boolean;
   is_users_team?: boolean;
   is_switching_team?: boolean;
@@ -47,13 +47,13 @@ export interface RaidGamesTeam {
 }
 
 export interface RaidGamesCheckpoint {
-  /** Actions that it takes. */
+  /** Number of actions required. */
   req: Numeric;
   percent_complete: Numeric;
   is_complete: boolean;
 }
 
-/** What the player's team has won. */
+/** A reward won by the player's team. */
 export interface RaidGamesReward {
   reward_data: { title: string; qty?: Numeric; image?: string; stats?: { atk?: Numeric; def?: Numeric } };
 }

@@ -25,7 +25,7 @@ export interface RaidGamesCards {
   raid_games_switch_teams_modal: RaidGamesData;
   raid_games_collected_rewards_modal: RaidGamesReward[];
   render_raid_help_modal: RaidGamesHelp;
-  /** What an earlier event still owes. */
+  /** Rewards left from an earlier event. */
   raid_games_comp: { rank?: Numeric; fp?: Numeric; sp?: Numeric };
 }
 
@@ -64,7 +64,7 @@ const helpCard: InlineCard<RaidGamesHelp> = {
     title: text('title'),
     desc: text('help_desc'),
     content_html: host.markup('raid_help_modal_content_template', 'raid_games', {
-      // An address of another kind could run something.
+      // Other kinds of addresses, such as "javascript:", could run code.
       url: /^https?:/.test(blog_post_url) && blog_post_url,
       bullets: help_lang?.bullets,
     }),

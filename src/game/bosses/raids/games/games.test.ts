@@ -5,7 +5,7 @@ import { tap, text, texts } from '../../../../testing/player';
 import type { GameServer, Replies } from '../../../../testing/server';
 import { Router } from '../../../application';
 import type { RaidGamesData } from './answers';
-import { windowOn } from './teams';
+import { visibleCheckpoints } from './teams';
 
 const way = (reached: number, all: number) =>
   Array.from({ length: all }, (_, index) => ({ req: index + 1, percent_complete: 0, is_complete: index < reached }));
@@ -15,8 +15,10 @@ test.each([
   [7, 7, '2 3 4 5 6 7'],
   [0, 9, '1 2 3 4 5 (6)'],
   [2, 4, '1 2 3 4'],
-])('with %i of %i checkpoints reached the way shows %s', (reached, all, shown) => {
-  const steps = windowOn(way(reached, all)).map((step) => (step.show_blank_checkpoint ? step.req : `(${step.req})`));
+])('with %i of %i checkpoints reached, the progress bar shows %s', (reached, all, shown) => {
+  const steps = visibleCheckpoints(way(reached, all)).map((step) =>
+    step.show_blank_checkpoint ? step.req : `(${step.req})`,
+  );
   expect(steps.join(' ')).toBe(shown);
 });
 
@@ -39,7 +41,7 @@ async function open(raid_games: RaidGamesData, answers: Replies = {}): Promise<v
 }
 const chosen = () => texts('.raid-games-team-panel.chosen h3');
 
-test('a player joins a team, the first one too, and stays in it if the next is refused', async () => {
+test('a player can join a team with id 0, and stays in it if a switch is refused', async () => {
   await open(CHOICE, { 'raid_games_join_team/0': { result: 1, raid_games: joined(0) } });
   $('[data-team_id="1"]').trigger('click');
   expect(chosen()).toEqual([]);
@@ -55,7 +57,7 @@ test('a player joins a team, the first one too, and stays in it if the next is r
   expect(text('#attribute_response_panel_contents')).toContain('No bench left.');
 });
 
-test('in the race the team can be changed on a card, and the page behind it knows', async () => {
+test('during the event the team is changed on a card, and the list behind it is updated', async () => {
   const race = { ...joined(0), is_prereg: false, is_main_event: true };
   const next = { ...joined(2), is_prereg: false, is_main_event: true };
   await open(race, { get_raid_games: race, 'raid_games_join_team/2': { result: true, raid_games: next } });

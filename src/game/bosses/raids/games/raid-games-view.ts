@@ -3,15 +3,15 @@ import { inlineCard } from '../../../application/navigation/screens';
 import { showRefusal } from '../../../shell';
 import { flagIn, isTruthy } from '../../../views/server-values';
 import { type ViewEvent, view } from '../../../views/zep-view';
-import { medalOf, payOf } from '../../marks';
+import { medalOf, rewardAmounts } from '../../symbols';
 import { RaidEventView } from '../raid-event-view';
 import type { RaidGamesData, RaidGamesHelp } from './answers';
 import { choiceVars, ownTeam, progressIn, raceVars } from './teams';
 
-/** It says the same all season. */
+/** Loaded once, because it doesn't change during an event. */
 let help: RaidGamesHelp | undefined;
 
-/** Teams that race each other: first the player chooses one, then they run. */
+/** Panel of the Raid Games, in which the player first chooses a team and then sees its progress. */
 @view<RaidGamesView>({
   events: {
     'click #raid_games_help_modal': 'showRaidGamesHelpModal',
@@ -35,17 +35,17 @@ export class RaidGamesView extends RaidEventView {
     const isOwed = isTruthy(rg_wg_comp);
     this.drawEvent({
       title: this.getText('raid_games.title'),
-      news: this.news(),
-      calls: isOwed || (flagIn(games.is_main_event) && progressIn(games, 'has_rewards_to_collect')),
+      status: this.status(),
+      needsAttention: isOwed || (flagIn(games.is_main_event) && progressIn(games, 'has_rewards_to_collect')),
       help: 'raid_games_help_modal',
       contents_html: this.markup('raid_games_template', 'raid_games', {
-        owed: isOwed && { gains: payOf({ fp, sp }) },
+        owed: isOwed && { gains: rewardAmounts({ fp, sp }) },
       }),
     });
     this.drawBody();
   }
 
-  /** The tap doesn't fold the panel as well. */
+  /** Opens the help. The tap must not fold the panel too, whose title contains the button. */
   showRaidGamesHelpModal(tap: ViewEvent): void {
     tap.preventDefault();
     const show = (answer: RaidGamesHelp) => {
@@ -105,19 +105,19 @@ export class RaidGamesView extends RaidEventView {
     });
   }
 
-  /** Every team that has room can be chosen now. */
+  /** Lets the player choose another team that isn't full. */
   enableSwitch({ currentTarget }: ViewEvent): void {
-    this.freeTeams($(currentTarget).closest('.raid-games-choice'));
+    this.enableTeams($(currentTarget).closest('.raid-games-choice'));
   }
 
   // --- drawing
 
   private openSwitchCard(games: RaidGamesData): void {
     inlineCard().render('raid_games_switch_teams_modal', games);
-    this.freeTeams($('#inline_card_container .raid-games-choice'));
+    this.enableTeams($('#inline_card_container .raid-games-choice'));
   }
 
-  private freeTeams(choice: JQuery): void {
+  private enableTeams(choice: JQuery): void {
     choice.find('#raid_games_switch_team_button').removeClass('frost').addClass('grey disabled');
     choice.find('.raid-games-team-panel').removeClass('chosen').not('.full').removeClass('disabled');
   }
@@ -127,7 +127,7 @@ export class RaidGamesView extends RaidEventView {
     this.render();
   }
 
-  private news() {
+  private status() {
     const is_prereg = flagIn(this.games.is_prereg);
     const { rank, name } = ownTeam(this.games) ?? {};
     if (!name) return is_prereg ? [{ text: this.getText('raid_games.choose_now') }] : [];
@@ -143,7 +143,7 @@ export class RaidGamesView extends RaidEventView {
     else body.empty();
   }
 
-  /** Who has no team yet sees all of them. */
+  /** Draws the progress of the teams. The list of all teams is open if the player has none. */
   private drawRace(body: JQuery, race: ReturnType<typeof raceVars>): void {
     body.html(this.markup('raid_games_race_template', 'raid_games', race));
     body.find('#raid_games_all_teams').prop('open', !race.own.length);

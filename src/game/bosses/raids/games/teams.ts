@@ -1,12 +1,12 @@
 import { OrrinMobile } from '../../../application';
 import { safeMarkup } from '../../../shell';
 import { flagIn, listOf } from '../../../views/server-values';
-import { medalOf } from '../../marks';
+import { medalOf } from '../../symbols';
 import type { RaidGamesCheckpoint, RaidGamesData, RaidGamesPlayer, RaidGamesProgress, RaidGamesTeam } from './answers';
 
-/** Each team has its colour by its id. */
+/** Colours of the teams, by their ids. */
 const COLOURS = ['frost', 'favor', 'ember', 'gold', 'moss'];
-const MOST_CHECKPOINTS = 6;
+const MAX_CHECKPOINTS = 6;
 
 const isSame = (one: unknown, other: unknown): boolean => other !== undefined && String(one) === String(other);
 
@@ -16,7 +16,7 @@ export const ownTeam = ({ team_data, user_data }: RaidGamesData): RaidGamesTeam 
 export const progressIn = (games: RaidGamesData, key: keyof RaidGamesProgress) =>
   games.user_data?.[key] ?? games[key] ?? 0;
 
-/** The teams to choose from. */
+/** Returns the variables for the choice of a team. */
 export function choiceVars({ team_data, user_data = {}, max_switches, is_switching_team }: RaidGamesData): object {
   const { has_joined_team, can_switch_team, team_switches_left, team_id } = user_data;
   return {
@@ -37,7 +37,7 @@ export function choiceVars({ team_data, user_data = {}, max_switches, is_switchi
   };
 }
 
-/** The race: the player's own team, then all of them. */
+/** Returns the variables for the progress of the player's team and of all teams. */
 export function raceVars(games: RaidGamesData) {
   const { user_data, max_switches } = games;
   const teams = listOf(games.team_data).map((team) => rowVars(team, user_data));
@@ -64,19 +64,19 @@ function rowVars({ id, name, rank, actions, checkpoints }: RaidGamesTeam, player
     colour: COLOURS[Number(id)],
     is_own: isSame(id, player?.team_id),
     actions: OrrinMobile.formatNumber(actions ?? 0),
-    checkpoints: windowOn(listOf(checkpoints)),
+    checkpoints: visibleCheckpoints(listOf(checkpoints)),
   };
 }
 
-/** As many checkpoints as have room: the last ones that were reached, and the next. */
-export function windowOn(checkpoints: RaidGamesCheckpoint[]) {
+/** Returns the checkpoints that fit on the screen: the last ones that were reached, and the next ones. */
+export function visibleCheckpoints(checkpoints: RaidGamesCheckpoint[]) {
   const shown: { req: unknown; percent_complete: unknown; is_complete: boolean; show_blank_checkpoint: boolean }[] = [];
   let ahead = 0;
   for (const [index, checkpoint] of checkpoints.entries()) {
     const isLast = index === checkpoints.length - 1;
     shown.push({ ...checkpoint, req: OrrinMobile.formatNumber(checkpoint.req), show_blank_checkpoint: true });
     if (flagIn(checkpoint.is_complete) === false) ahead += 1;
-    if (shown.length < MOST_CHECKPOINTS) continue;
+    if (shown.length < MAX_CHECKPOINTS) continue;
     if (ahead >= 3) {
       const last = shown.at(-1);
       if (last) last.show_blank_checkpoint = false;

@@ -2,7 +2,7 @@ import type { Envelope } from '../../../application/answers';
 import type { Numeric } from '../../../views/server-values';
 import type { GuildStanding } from '../../answers';
 
-/** What the members of a guild fight together. */
+/** Raids that the members of a guild fight together. */
 export interface FactionRaids {
   faction_raid_progress?: FactionRaidProgress;
   user_data?: {
@@ -18,7 +18,7 @@ export interface FactionRaids {
     };
   };
   leaderboard_preview_data?: FactionRaidRankRow[];
-  /** There is no boss to fight. */
+  /** Present if the guild has no boss to fight. */
   locked_data?: {
     boss_name: string;
     boss_image: string;
@@ -30,10 +30,10 @@ export interface FactionRaids {
 }
 
 export interface FactionRaidProgress {
-  /** Towards the next summons. */
+  /** Actions towards the next coin. */
   actions: Numeric;
   summon_actions_threshold: Numeric;
-  /** Coins to summon with. */
+  /** Coins with which the guild can summon a boss. */
   bank: Numeric;
   kills: Numeric;
 }
@@ -49,7 +49,7 @@ export interface FactionRaidRankRow {
   f_name: string;
   f_image_url?: string;
   kills: Numeric;
-  /** The player's own guild, as the server counts it. */
+  /** Marks the additional row for the player's own guild. */
   is_users_preview_row?: boolean;
 }
 
@@ -57,11 +57,11 @@ export interface FactionRaidLeaderboardPage extends Envelope {
   page?: Numeric;
   rows?: FactionRaidRankRow[];
   has_more_pages?: boolean;
-  /** The player's guild. */
+  /** Row of the player's guild. */
   curr_faction_row?: FactionRaidRankRow;
 }
 
-/** What guilds get by their place. */
+/** Rewards for guilds by their rank. */
 export interface FactionRaidBrackets extends Envelope {
   bracket_tiers?: Record<string, { range: string; rewards?: FactionRaidReward[] }>;
   desc?: string;

@@ -9,7 +9,7 @@ import { itemTile, type Prize } from '../../../shell';
 import { drawCard } from '../../../shell/cards';
 import { listOf, type Numeric, numberIn } from '../../../views/server-values';
 import type { ViewEvent } from '../../../views/zep-view';
-import { payOf } from '../../marks';
+import { rewardAmounts } from '../../symbols';
 import type { FactionRaidBrackets, FactionRaidReward } from './answers';
 import type { Placement } from './placement';
 
@@ -23,7 +23,7 @@ export interface GuildRaidCards {
   render_faction_raid_collected_reward_modal: Placement;
 }
 
-// --- what there is to win
+// --- information
 
 const bracketsCard: InlineCard<FactionRaidBrackets> = {
   template: 'generic_modal_template',
@@ -68,11 +68,11 @@ const coinsCard: InlineCard<{ bank_count: Numeric }> = {
   }),
 };
 
-// --- what was won
+// --- rewards
 
 const ordinal = (rank: Numeric = ''): string => `${rank}${OrrinMobile.getOrdinalSuffix(numberIn(rank))}`;
 
-/** Points are told in a line of their own. */
+/** Returns whether a reward is an item. Points are shown separately. */
 const isItem = ({ type }: FactionRaidReward): boolean => type !== 'sp' && type !== 'fp';
 
 function prizesOf({ achievement_data, reward_data }: Placement): Prize[] {
@@ -90,7 +90,7 @@ const placeCard = (isCollected: boolean): InlineCard<Placement> => ({
       msg: ZEPLanguage.fetch('guild_raids.in_bracket').replace('%s', `${bracket_id ?? ''}`),
       collected: isCollected,
       facts: [{ value: kills ?? 0, name: ZEPLanguage.fetch('guild_raids.total_kills') }],
-      gains: payOf(achievement_data ?? {}),
+      gains: rewardAmounts(achievement_data ?? {}),
       prizes: prizesOf(placement),
       buttons: isCollected
         ? armOrContinueButtons()

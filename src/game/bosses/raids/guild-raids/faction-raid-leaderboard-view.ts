@@ -9,7 +9,7 @@ import { ownOf, pageOf } from './ranks';
 
 const LIST = '#faction_raid_leaderboard_content > .guild-ranks';
 
-/** All guilds by the raid bosses that they have killed. */
+/** Leaderboard of all guilds by the number of raid bosses that they have killed. */
 @view<FactionRaidLeaderboardView>({
   events: {
     'click #bb_back_to_raid_list_button': 'showRaidlist',

@@ -10,16 +10,16 @@ import type { FactionRaids } from './answers';
 import { placementOf } from './placement';
 import { previewOf } from './ranks';
 
-const FOLDED = 'faction_raid_hide_extended_leaderboard_preview';
+const FOLDED_FLAG = 'faction_raid_hide_extended_leaderboard_preview';
 
 interface GuildRaids {
   raids: FactionRaids;
-  /** Those that only the guild can fight. */
+  /** Bosses that only members of the guild can fight. */
   bosses: BossBattleData[];
   raid_pass?: RaidPassData;
 }
 
-/** What the members of a guild fight together, and how the guilds rank. */
+/** Panel with the guild's own raids and a preview of the leaderboard. */
 @view<GuildRaidsView>({
   events: {
     'click #bb_faction_raid_leaderboard_preview_container': 'showFullLeaderboard',
@@ -51,8 +51,8 @@ export class GuildRaidsView extends RaidEventView {
     };
     this.drawEvent({
       title: this.getText('guild_raids.guild_raid'),
-      news: [{ text: flagIn(locked_data?.no_faction) ? this.getText('guild_raids.join') : progress && `${rate}%` }],
-      calls: bosses.length,
+      status: [{ text: flagIn(locked_data?.no_faction) ? this.getText('guild_raids.join') : progress && `${rate}%` }],
+      needsAttention: bosses.length,
       contents_html: this.markup('guild_raids_template', 'guild_raids', vars),
     });
     const byHealth = [...bosses].sort((one, other) => numberIn(other.health?.hp) - numberIn(one.health?.hp));
@@ -61,8 +61,8 @@ export class GuildRaidsView extends RaidEventView {
     this.showFolded();
   }
 
-  /** When there is one to collect. Whether there was. */
-  greet(): boolean {
+  /** Opens the card for the guild's reward if it can be collected. Returns whether it has opened. */
+  openRewardCard(): boolean {
     const { raids } = this.guild;
     if (!flagIn(raids.user_data?.can_collect)) return false;
     inlineCard().render('render_faction_raid_collect_reward_modal', placementOf(raids), true);
@@ -73,10 +73,10 @@ export class GuildRaidsView extends RaidEventView {
     bossList().showFactionRaidFullLeaderboard();
   }
 
-  /** What lies on the preview has taps of its own. */
+  /** Folds the preview. The tap must not open the leaderboard too, which a tap anywhere else on the preview does. */
   fold(tap: ViewEvent): void {
     tap.stopPropagation();
-    this.framework.setFlag(FOLDED, !this.framework.isFlagSet(FOLDED));
+    this.framework.setFlag(FOLDED_FLAG, !this.framework.isFlagSet(FOLDED_FLAG));
     this.showFolded();
   }
 
@@ -102,6 +102,9 @@ export class GuildRaidsView extends RaidEventView {
   }
 
   private showFolded(): void {
-    this.$('#bb_faction_raid_leaderboard_preview_container').toggleClass('folded', this.framework.isFlagSet(FOLDED));
+    this.$('#bb_faction_raid_leaderboard_preview_container').toggleClass(
+      'folded',
+      this.framework.isFlagSet(FOLDED_FLAG),
+    );
   }
 }

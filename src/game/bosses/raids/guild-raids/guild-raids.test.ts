@@ -16,18 +16,18 @@ const row = (rank: number, kills: number, f_id: number): FactionRaidRankRow => (
 const extra = (...place: Parameters<typeof row>) => ({ ...row(...place), is_users_preview_row: true });
 
 test.each<[string, FactionRaidRankRow[], number | undefined, string, boolean]>([
-  ['nobody', [], undefined, '1 2 3', true],
-  ['one lonely guild without a kill', [extra(1, 0, 7)], 7, '1 2 3', true],
-  ['a guild that has killed nothing', [row(1, 9, 5), row(2, 0, 7)], 7, '1:G5 2:G7*? 2 3', false],
-  ['a guild among the best', [row(1, 9, 5), row(2, 5, 7), extra(2, 5, 7)], 7, '1:G5 2:G7* 3', false],
+  ['no guilds', [], undefined, '1 2 3', true],
+  ['a single guild without a kill', [extra(1, 0, 7)], 7, '1 2 3', true],
+  ["the player's guild without a kill", [row(1, 9, 5), row(2, 0, 7)], 7, '1:G5 2:G7*? 2 3', false],
+  ["the player's guild in the first three", [row(1, 9, 5), row(2, 5, 7), extra(2, 5, 7)], 7, '1:G5 2:G7* 3', false],
   [
-    'a guild far behind',
+    "the player's guild far behind",
     [row(1, 9, 5), row(2, 5, 6), row(3, 4, 8), extra(40, 1, 7)],
     7,
     '1:G5 2:G6 3:G8 40:G7*',
     false,
   ],
-])('with %s the preview shows its places', (_who, rows, own, shown, empty) => {
+])('the preview of the leaderboard with %s', (_who, rows, own, shown, empty) => {
   const { ranks, is_empty } = previewOf(rows, own);
   const names = ranks.map(
     ({ rank, f_name, is_own, is_unranked }) =>
@@ -44,7 +44,7 @@ async function open(faction_raids: FactionRaids, answers: Replies = {}): Promise
   await server.idle();
 }
 
-test('what lies on the preview does not open the leaderboard, which adds page after page', async () => {
+test("folding the preview doesn't open the leaderboard, which loads further pages", async () => {
   const rows = [row(1, 9, 5), row(2, 5, 7), row(3, 4, 8)];
   await open(
     { leaderboard_preview_data: rows },
@@ -61,7 +61,7 @@ test('what lies on the preview does not open the leaderboard, which adds page af
   expect($('#bb_faction_raid_leaderboard_load_more')).toHaveLength(0);
 });
 
-test('while no guild has killed anything, what was collected can be seen, also in the folded preview', async () => {
+test('collected rewards can be viewed while no guild is ranked, also in the folded preview', async () => {
   const achievement = { image_url: '/a.png', name: 'Third Raid', title: 'Serpent Slayers' };
   const reward_data = { bracket_id: 1, reward_info: { achievement } };
   await open({ leaderboard_preview_data: [], user_data: { has_collected: true, rank: 12, reward_data } });
@@ -76,7 +76,7 @@ test('while no guild has killed anything, what was collected can be seen, also i
   expect(text('#inline_card_container .prize')).toContain('Serpent Slayers Third Raid');
 });
 
-test("a guild's reward is collected once, and then it is the player's", async () => {
+test("the card for a guild's reward stays after a refusal, and then shows the collected reward", async () => {
   const reward_data = { bracket_id: 1, reward_info: { rewards: [] } };
   await open(
     {

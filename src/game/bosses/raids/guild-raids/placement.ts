@@ -1,7 +1,7 @@
 import { listOf, type Numeric } from '../../../views/server-values';
 import type { FactionRaidReward, FactionRaids } from './answers';
 
-/** What the cards tell of a guild's place. */
+/** Rank and rewards of a guild, for the cards. */
 export interface Placement {
   rank?: Numeric;
   bracket_id?: Numeric;

@@ -1,9 +1,9 @@
 import type { Envelope } from '../../../application/answers';
 import type { Numeric } from '../../../views/server-values';
 
-/** The keys that open a raid, and how far the player is with them. */
+/** The four keys that open a raid, and which of them the player has. */
 export interface RaidKeyProgress extends Envelope, Record<`key_${0 | 1 | 2 | 3}`, RaidBossKey> {
-  /** The boss. */
+  /** Name and picture of the boss. */
   name: string;
   image: string;
   own_all: boolean;
@@ -14,15 +14,15 @@ export interface RaidBossKey {
   image: string;
   count: Numeric;
   own: boolean;
-  /** The player can go to its location. */
+  /** Whether the player can travel to the key's location. */
   unlocked: boolean;
   zone: Numeric;
 }
 
-/** Keys that open no raid any more. */
-export interface LeftKeys {
+/** Keys of past raids, which can be traded in. */
+export interface LeftoverKeys {
   num: Numeric;
-  /** The experience that they bring. */
+  /** Experience that the player gets for them. */
   reward: Numeric;
 }
 

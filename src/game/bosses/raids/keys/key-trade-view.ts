@@ -1,13 +1,13 @@
 import { bossList, inlineCard } from '../../../application/navigation/screens';
 import { type ViewEvent, view, ZEPView } from '../../../views/zep-view';
-import type { LeftKeys } from './answers';
+import type { LeftoverKeys } from './answers';
 
-/** Takes the raid keys that are worth nothing any more. */
+/** Panel that trades leftover raid keys for experience. */
 @view<KeyTradeView>({ events: { 'click .bb-turn-in-raid-keys': 'turnInKeys' } })
 export class KeyTradeView extends ZEPView {
-  private keys!: LeftKeys;
+  private keys!: LeftoverKeys;
 
-  postInit({ keys }: { keys: LeftKeys }): void {
+  postInit({ keys }: { keys: LeftoverKeys }): void {
     this.keys = keys;
   }
 

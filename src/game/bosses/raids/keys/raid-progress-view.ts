@@ -7,7 +7,8 @@ import { listOf } from '../../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../../views/zep-view';
 import type { RaidKeyProgress } from './answers';
 
-/** The four keys that summon a raid boss, with the way to each. It lives in a card, whose buttons it answers too. */
+/** The four keys that summon a raid boss, each with a button that leads to its location. Drawn inside a card, whose
+ * buttons it handles too. */
 @view<RaidProgressView>({
   events: { 'click .zone-travel-btn': 'goToQuestZone', 'click .summon-boss-btn': 'showBosses' },
 })

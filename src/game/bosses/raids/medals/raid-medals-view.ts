@@ -5,7 +5,7 @@ import { type ViewEvent, view } from '../../../views/zep-view';
 import type { RaidMedals } from '../../answers';
 import { RaidEventView } from '../raid-event-view';
 
-/** Medals for places in past raids. */
+/** Panel with medals for the player's ranks in past raids. */
 @view<RaidMedalsView>({ events: { 'click #raid_lb_ach_collect': 'collectRaidLBAch' } })
 export class RaidMedalsView extends RaidEventView {
   private medals!: RaidMedals;
@@ -17,10 +17,10 @@ export class RaidMedalsView extends RaidEventView {
   override render(): void {
     const vars = { rewards: listOf(this.medals.rewards) };
     const contents_html = this.markup('raid_medals_template', 'raid', vars);
-    this.drawEvent({ title: this.getText('raid.collect_medals'), news: [], calls: true, contents_html });
+    this.drawEvent({ title: this.getText('raid.collect_medals'), status: [], needsAttention: true, contents_html });
   }
 
-  /** The answer is the list anew, without them. */
+  /** Collects the medals. The answer is the new list of raids, without this panel. */
   async collectRaidLBAch(tap: ViewEvent): Promise<void> {
     const thanks = this.getText('raid.medals_collected');
     if (await bossList().buyList(tap, 'payout_raid_lb_ach')) showToast('success', thanks);

@@ -2,19 +2,19 @@ import type { Envelope } from '../../../application/answers';
 import type { Numeric } from '../../../views/server-values';
 
 export interface RaidShop {
-  /** Seconds. */
+  /** Seconds until the event ends. */
   time_rem: Numeric;
   tokens: Numeric;
   banner_bg: string;
-  /** Seconds for which tokens still come twice as fast. */
+  /** Seconds for which the player still earns twice as many tokens. */
   boost_time?: Numeric;
   tiers?: RaidShopTier[];
-  /** False while they aren't for sale, whatever tiers there are. */
+  /** False if boosts aren't for sale, even if `boost_tiers` has some. */
   has_boosts?: boolean;
   boost_tiers?: RaidShopTier[];
 }
 
-/** Three offers, counted from 1 through all tiers of their kind. */
+/** Three offers. Their ids begin at 1 and continue through all tiers of the same kind. */
 export interface RaidShopTier {
   tier: Numeric;
   offers: RaidShopOffer[];
@@ -22,7 +22,7 @@ export interface RaidShopTier {
 
 export interface RaidShopOffer {
   offer_id: Numeric;
-  /** "boost", paid in favor points, or the kind of item, paid in tokens. */
+  /** "boost" is paid in favor points. All other types are items, which are paid in tokens. */
   offer_type: string;
   cost: Numeric;
   can_buy: boolean;
@@ -32,7 +32,7 @@ export interface RaidShopOffer {
 
 declare module '../../../../framework/names' {
   interface Answers {
-    /** The kind of offer, then its number. */
+    /** The path holds the type of the offer, then its id. */
     [path: `raid_shop_purchase/${string}`]: Envelope & { raid_shop?: RaidShop; msg?: string };
   }
 }

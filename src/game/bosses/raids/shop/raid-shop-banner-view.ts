@@ -6,33 +6,33 @@ import type { RaidShop } from './answers';
 
 const CLOCK = 'raid_shop_banner_timer_countdown';
 
-/** Leads to the shop in which raid tokens are spent. */
+/** Banner that opens the shop for raid tokens. */
 @view<RaidShopBannerView>({ events: { 'click .raid-shop-banner': 'openRaidShop' } })
 export class RaidShopBannerView extends ZEPView {
   private shop!: RaidShop;
-  private ends = 0;
-  private boostEnds = 0;
+  private endsAt = 0;
+  private boostEndsAt = 0;
 
   postInit({ shop }: { shop: RaidShop }): void {
-    this.keep(shop);
+    this.update(shop);
   }
 
   override render(): void {
     this.$el.html(this.markup('raid_shop_banner_template', 'raid', this.shop));
-    showCountdown(this, this.$(`#${CLOCK}`), this.ends, { identifier: CLOCK });
+    showCountdown(this, this.$(`#${CLOCK}`), this.endsAt, { identifier: CLOCK });
   }
 
-  /** After a purchase there are fewer tokens. */
-  keep(shop: RaidShop): void {
+  /** Updates the banner, for example after a purchase. */
+  update(shop: RaidShop): void {
     this.shop = shop;
-    this.ends = secondsFromNow(shop.time_rem);
-    this.boostEnds = secondsFromNow(shop.boost_time ?? 0);
+    this.endsAt = secondsFromNow(shop.time_rem);
+    this.boostEndsAt = secondsFromNow(shop.boost_time ?? 0);
     animateNumber(this.$('.raid-shop-tokens'), shop.tokens);
   }
 
   openRaidShop(): void {
     const left = (end: number) => Math.max(0, end - now());
-    const data = { ...this.shop, time_rem: left(this.ends), boost_time: left(this.boostEnds) };
+    const data = { ...this.shop, time_rem: left(this.endsAt), boost_time: left(this.boostEndsAt) };
     inlineCard().render('render_raid_shop', { data });
   }
 }

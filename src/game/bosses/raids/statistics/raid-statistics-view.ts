@@ -1,7 +1,7 @@
 import { view, ZEPView } from '../../../views/zep-view';
 import type { RaidStatistic } from '../../answers';
 
-/** What the player has done in raids. */
+/** Panel with the player's raid statistics. */
 @view<RaidStatisticsView>({})
 export class RaidStatisticsView extends ZEPView {
   private stats!: RaidStatistic[];

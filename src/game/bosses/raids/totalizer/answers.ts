@@ -1,7 +1,7 @@
 import type { Numeric } from '../../../views/server-values';
 import type { RaidRewards } from '../../cards/reward-lists';
 
-/** What everybody has killed together. */
+/** Raid bosses that all players have killed together. */
 export interface RaidTotalizer {
   lang: Partial<
     Record<
@@ -25,12 +25,12 @@ export interface RaidTotalizer {
   dots?: { mid?: boolean; right?: boolean };
   bar_numbers?: { left?: Numeric; mid?: Numeric; right?: Numeric };
   past_checkpoints?: { qty: Numeric; time: string; reward_title?: string }[];
-  /** Over, if it is there with any value. */
+  /** Present if the event is over. The value is ignored. */
   expired?: unknown;
 
   // --- with a single goal
   goal?: Numeric;
-  /** With its percent sign. */
+  /** Formatted with a percent sign. */
   goal_percent?: string;
   personal_kills?: Numeric;
   state?: string;

@@ -9,7 +9,7 @@ interface Totals {
   event_reward?: RaidEventReward;
 }
 
-/** What everybody has killed together, on the way to a goal or past it. */
+/** Panel with the kills of all players together, and the goals for which they get rewards. */
 @view<RaidTotalizerView>({
   events: {
     'click .raid-total-tab': 'showPart',
@@ -37,7 +37,7 @@ export class RaidTotalizerView extends RaidEventView {
     else this.draw('raid_total_template', goalsVars(totalizer));
   }
 
-  /** The way to the goal, or what was reached before. */
+  /** Switches between the next goals and those already reached. */
   showPart({ currentTarget }: ViewEvent): void {
     for (const tab of this.$('.raid-total-tab')) tab.classList.toggle('chosen', tab === currentTarget);
     this.$('.raid-total-part').addClass('hide').filter(`#${currentTarget.dataset.part}`).removeClass('hide');
@@ -51,7 +51,7 @@ export class RaidTotalizerView extends RaidEventView {
     this.collect(tap, 'raid_totalizer_reward_collect');
   }
 
-  /** The tap doesn't fold it as well. */
+  /** Shows the rewards. The tap must not fold the panel too, whose title contains the button. */
   openRaidLeaderRewardInfo(tap: ViewEvent): void {
     tap.preventDefault();
     this.ask(`get_raid_leader_reward_info/${this.totals.totalizer?.boss_id}`, (rewards) =>
@@ -59,7 +59,7 @@ export class RaidTotalizerView extends RaidEventView {
     );
   }
 
-  /** The button goes with the answer: until then the reward is still there to be taken. */
+  /** Collects the reward. The button stays until the answer arrives, so that the player can try again. */
   private collect(tap: ViewEvent, card: 'raid_leaderboard_collect' | 'raid_totalizer_reward_collect'): void {
     this.transact(tap, 'collect_raid_event/', {
       draw: (rewards) => {
@@ -79,15 +79,15 @@ export class RaidTotalizerView extends RaidEventView {
     const all = goal ?? bar_numbers?.right;
     this.drawEvent({
       title: template === 'raid_total_result_template' ? event_reward?.collect_title : lang?.title,
-      news: kills === undefined || all === undefined ? [] : [{ icon: iconOf(totalizer), text: `${kills} / ${all}` }],
-      calls: event_reward,
+      status: kills === undefined || all === undefined ? [] : [{ icon: iconOf(totalizer), text: `${kills} / ${all}` }],
+      needsAttention: event_reward,
       help: template === 'raid_total_single_template' ? 'raid_leaderboard_reward_info' : undefined,
       contents_html: this.markup(template, ['card', 'raid'], vars),
     });
   }
 }
 
-/** Of what is counted. */
+/** Returns the icon of what is counted. */
 const iconOf = (totalizer?: RaidTotalizer): string => totalizer?.lang?.mobile_icon || 'icon-skull';
 
 function resultVars(reward: RaidEventReward, totalizer?: RaidTotalizer): object {
@@ -100,7 +100,7 @@ function resultVars(reward: RaidEventReward, totalizer?: RaidTotalizer): object 
   };
 }
 
-/** With a reward, even an empty one, it is over: what was reached is all there is to see. */
+/** Returns the variables for several goals. With a `reward`, even an empty one, the event is over. */
 function goalsVars(totalizer: RaidTotalizer = { lang: {} }, reward?: RaidEventReward): object {
   const { lang = {}, is_multi_goal, dots = {}, bar_numbers = {}, past_checkpoints } = totalizer;
   const checkpoints = listOf(past_checkpoints);

@@ -8,12 +8,12 @@ import type { PlayerRecord } from '../../../models/player-record';
 
 let server: GameServer;
 /** Events sent on the channel "app_user". */
-let heard: string[];
+let sentEvents: string[];
 
 beforeEach(async () => {
   server = await startGame({ answers: { 'refresh_user/': {}, 'do_get_stamina_cost/': { oid: 'r8' } } });
-  heard = [];
-  OrrinMobile.framework.subscribe({ handleEvent: (...[event]) => void heard.push(event) }, 'app_user');
+  sentEvents = [];
+  OrrinMobile.framework.subscribe({ handleEvent: (...[event]) => void sentEvents.push(event) }, 'app_user');
 });
 
 const panel = () => text('#panel_contents');
@@ -144,7 +144,7 @@ test.each([
   await server.idle();
   tap(kind ? '.bb_health_panel_power_heal' : '.bb_health_panel_heal');
   await server.idle();
-  expect(heard.filter((event) => event.startsWith('health'))).toEqual(events);
+  expect(sentEvents.filter((event) => event.startsWith('health'))).toEqual(events);
   expect(notice()).toContain(text);
   expect($('#panel_contents').length).toBe(0);
 });

@@ -1,6 +1,6 @@
 import { ZEPLanguage } from '../../../plugins';
 import { ABOVE_CARDS, showToast } from '../../../shell';
 
-/** Says what came of it where an open panel doesn't cover it. */
-export const tell = (isDone: boolean, msg?: string): void =>
+/** Shows the result of an action in a toast, which is visible over open panels and cards. */
+export const showResultToast = (isDone: boolean, msg?: string): void =>
   showToast(isDone ? 'success' : 'failure', msg || ZEPLanguage.fetch('panel.refused'), ABOVE_CARDS);

@@ -2,13 +2,13 @@ import { OrrinMobile } from '../../application';
 import { ZEPImageManager, ZEPLanguage } from '../../plugins';
 import { type AttackKind, type BossBattleData, themeOf } from '../record';
 
-interface Arm {
+interface AttackLook {
   name: string;
   image: string;
 }
 
-/** Name and picture of an attack. A theme replaces both where it has them. */
-export function armFor(record: BossBattleData, kind: AttackKind): Arm {
+/** Returns the name and picture of an attack. The boss's theme may replace them. */
+export function attackLookOf(record: BossBattleData, kind: AttackKind): AttackLook {
   const { attack_string, power_attack_string, normal_attack_img, power_attack_img } = themeOf(record);
   if (kind === 'normal') {
     return {
@@ -18,18 +18,18 @@ export function armFor(record: BossBattleData, kind: AttackKind): Arm {
   }
   return {
     name: power_attack_string || ZEPLanguage.fetch('raid_buttons.power_attack'),
-    image: (power_attack_string && power_attack_img) || powerPicture(imageOf(record)),
+    image: (power_attack_string && power_attack_img) || powerAttackPicture(powerImageOf(record)),
   };
 }
 
-/** Raids have their own for everybody. */
-const imageOf = ({ type, power }: BossBattleData): string | undefined =>
+/** Returns the image file of the power attack. In raids it is the same for all players. */
+const powerImageOf = ({ type, power }: BossBattleData): string | undefined =>
   type === 'raid' ? OrrinMobile.framework.config('raid_power_attack_image') : power?.image;
 
-export function powerPicture(file?: string): string {
+export function powerAttackPicture(file?: string): string {
   const folder = `${OrrinMobile.framework.config('framework.cdn_url')}inventory/`;
   return file ? ZEPImageManager.getImagePathFromUrl(`${folder}${file}`) : ZEPImageManager.getImagePath('power_attack');
 }
 
-/** Of a heal. */
+/** Returns the picture for heals. */
 export const energyPicture = (): string => ZEPImageManager.getImagePath('energy');

@@ -1,19 +1,19 @@
-// What stands on the picture of a battle: name, clock, health, and the boxes of a raid.
+// The information over the boss's picture: name, clock, health, and the header of a raid.
 
 import { OrrinMobile } from '../../application';
 import { ZEPImageManager } from '../../plugins';
 import { flagIn, isEmpty, listOf, type Numeric, numberIn, percentOf } from '../../views/server-values';
 import type { ZEPView } from '../../views/zep-view';
 import type { GuildStanding, RaidHeader } from '../answers';
-import { BOUNTY_ICONS, medalOf } from '../marks';
-import type { RaidBountyMark } from '../raids/bounties/answers';
+import type { RaidBountyStatus } from '../raids/bounties/answers';
 import { type BossBattleData, clockId, type RaidParty, themeOf } from '../record';
+import { BOUNTY_ICONS, medalOf } from '../symbols';
 
-/** As the list writes it: seven digits would be cut. */
+/** Shortens a number as in the list of bosses, because seven digits don't fit. */
 const short = (value?: Numeric): string => `${OrrinMobile.formatNumber(value ?? 0)}`;
 const comma = (number: unknown): string => OrrinMobile.commaSplitNumber(Math.round(numberIn(number)));
 
-export function groundVars(record: BossBattleData): object {
+export function battleInfoVars(record: BossBattleData): object {
   const { name, lvl, src_lg, dsrc_lg = src_lg, att, def, theme, health, timer, ts, hlp_req } = record;
   const texts = themeOf(record);
   const party = record.type === 'raid' && record.raid_object;
@@ -25,7 +25,7 @@ export function groundVars(record: BossBattleData): object {
     done_img: texts.done_img || ZEPImageManager.getImagePath('dead_boss'),
     is_still: OrrinMobile.shouldDisableAnimations(),
     strength: !party && !listOf(record.locked || []).length && { att: short(att), def: short(def) },
-    health: health && { ...lifeIn(health), icon: texts.boss_health_icon },
+    health: health && { ...healthVars(health), icon: texts.boss_health_icon },
     party: party && { ...partyVars(party), icon: texts.party_health_icon, word: texts.party_health_string },
     clock: timer && { id: clockId(record), ts: ts ?? '' },
     hlp_req,
@@ -33,8 +33,8 @@ export function groundVars(record: BossBattleData): object {
   };
 }
 
-/** Of a dead boss the server may leave out what is 0. */
-const lifeIn = ({ hp = 0, max = 0, rate = 0 }: Partial<NonNullable<BossBattleData['health']>>) => ({
+/** The server may leave out numbers that are 0 when the boss is dead. */
+const healthVars = ({ hp = 0, max = 0, rate = 0 }: Partial<NonNullable<BossBattleData['health']>>) => ({
   text: `${hp} / ${max}`,
   rate,
 });
@@ -43,10 +43,10 @@ function partyVars({ owner_alias, defense, max_defense }: RaidParty): object {
   return { owner_alias, hp: comma(defense), max: comma(max_defense), rate: percentOf(defense, max_defense) };
 }
 
-/** After each action: what was lost shows for a moment. */
+/** Updates the health bars after an action. */
 export function showHealth(view: ZEPView, { health, raid_object, hlp_req }: BossBattleData): void {
   if (health) {
-    const { text, rate } = lifeIn(health);
+    const { text, rate } = healthVars(health);
     view.$('#hp_boss_qty').text(text);
     view.$('#hp_boss_progress').siblings('i').addBack().css('width', `${rate}%`);
   }
@@ -87,7 +87,7 @@ function guildVars({ leaderboard_data, faction_raid_progress }: GuildStanding, i
   };
 }
 
-const bountyVars = (types: RaidBountyMark[]): object => ({
+const bountyVars = (types: RaidBountyStatus[]): object => ({
   can_collect: types.some(({ can_collect }) => flagIn(can_collect)),
   types: types.map(({ type, can_collect, tier_name }) => ({
     icon: BOUNTY_ICONS[type],

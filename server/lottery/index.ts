@@ -1,4 +1,11 @@
-import type { Barred, DrawTickets, Stone, TicketPurchase, Validation, Winners } from '../../src/game/lottery/answers';
+import type {
+  DrawTickets,
+  LotteryRefusal,
+  Stone,
+  TicketPurchase,
+  Validation,
+  Winners,
+} from '../../src/game/lottery/answers';
 import { answers, extendAnswers, type PlayerRequest } from '../answers';
 import { HOUR, MINUTE } from '../world/clock';
 import { isLocked } from '../world/gates';
@@ -90,7 +97,7 @@ const onOtherScreens = extendAnswers({
 
 export const lottery = [screens, onOtherScreens].flat();
 
-function lockOf(player: Player): Barred {
+function lockOf(player: Player): LotteryRefusal {
   if (isLocked(player, 'lottery')) {
     return { valid_level_requirement: false, lottery_error_msg: 'You need a higher level to play the lottery.' };
   }

@@ -1,40 +1,40 @@
 import type { Envelope } from '../application/answers';
 import type { Numeric } from '../views/server-values';
 
-/** Why the lottery lets nobody in. */
-export interface Barred {
+/** The fields that say why the player can't take part in the lottery. */
+export interface LotteryRefusal {
   lottery_closed?: unknown;
-  /** False below the lottery's level. */
+  /** False if the player's level is too low. */
   valid_level_requirement?: unknown;
-  /** The client is too old. */
+  /** True if the client is too old for the lottery. */
   invalid_lottery_version?: unknown;
   lottery_error_msg?: string;
 }
 
-/** The stones of a draw, or the numbers of a bought ticket. */
+/** A number of a draw or of a bought ticket, displayed as a stone. */
 export interface Stone {
   ticket_number: Numeric;
 }
 export type Stones = Stone[] | null;
 
-export interface LotteryAnswer extends Envelope, Barred {
-  /** A closed lottery may come without. */
+export interface LotteryAnswer extends Envelope, LotteryRefusal {
+  /** May be missing while the lottery is closed. */
   lottery_data?: {
     current_jackpot?: Numeric;
-    /** Whether the number of tickets stands on their button. */
+    /** Truthy if the button for tickets should show their number. */
     my_tickets_alert_number?: unknown;
     ticket_count?: Numeric;
-    /** Today's free ticket waits among the others. */
+    /** True if today's free ticket can be collected. */
     lottery_free_ticket?: unknown;
     last_draw_id?: Numeric;
     last_draw_winning_numbers?: Stones;
     current_draw_id?: Numeric;
   } | null;
-  /** Seconds. */
+  /** Seconds until the next draw. */
   estimated_next_draw_in?: Numeric;
 }
 
-export interface TicketPurchase extends Envelope, Barred {
+export interface TicketPurchase extends Envelope, LotteryRefusal {
   txn_result?: unknown;
   purchased_tickets?: { ticket_numbers: Stones }[] | null;
   status?: string;
@@ -54,21 +54,21 @@ export interface DrawTickets {
 }
 
 export interface MyTickets extends Envelope {
-  /** The draws to choose from. */
+  /** The draws that the player can select. */
   lottery_draw_tickets?: { draw_id: Numeric }[] | null;
-  /** Only when it has just been collected. */
+  /** Set if opening the tickets has just collected the free one. */
   free_ticket?: { draw_id: Numeric; ticket_numbers: Stones } | null;
   user_lottery_tickets?: DrawTickets[] | null;
   unvalidated_user_tickets?: DrawTickets[] | null;
   total_unvalidated_tickets?: Numeric;
   current_draw_id?: Numeric;
-  /** In words. */
+  /** Time until the next draw, formatted for display. */
   next_draw_in?: string;
 }
 
-/** How many have won what in a draw. */
+/** Number of winning tickets in a draw, by the number of matches. */
 export interface Winners {
-  /** The jackpot. */
+  /** Jackpot of the draw, in favor points. */
   draw_size?: Numeric;
   match_1?: Numeric;
   match_2?: Numeric;
@@ -79,11 +79,11 @@ export interface Winners {
 
 export type PrizeKind = 'offer_points' | 'xp' | 'free_ticket' | 'cash';
 
-export interface Validation extends Envelope, Barred {
+export interface Validation extends Envelope, LotteryRefusal {
   winner?: unknown;
   winning_numbers?: Stones;
   rewards?: { type: PrizeKind; value: Numeric }[] | null;
-  /** By how many numbers were right. */
+  /** The player's rewards, by the number of matches. */
   reward_matches?: Record<string, unknown> | null;
   prize_table_draw_matches?: Winners | null;
   validated_tickets?: DrawTickets[] | null;
@@ -91,7 +91,7 @@ export interface Validation extends Envelope, Barred {
 
 export interface PastDraw extends Winners {
   draw_id: Numeric;
-  /** Ten digits in a row; as a number it lacks a leading zero. */
+  /** The winning numbers as ten digits in a row. If it comes as a number, a leading zero is missing. */
   winning_number?: Numeric;
 }
 

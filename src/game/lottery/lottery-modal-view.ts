@@ -4,10 +4,10 @@ import { addLayer, OrrinMobile } from '../application';
 import { lottery } from '../application/navigation/screens';
 import { view, ZEPView } from '../views/zep-view';
 
-/** What lies over the lottery, one at a time: tickets, results, rules. Closing it brings the lottery up to date. */
+/** Base of the lottery's cards, such as tickets and results. Only one can be open. Closing it reloads the lottery. */
 @view<LotteryModalView>({ events: { 'click .modal_close_button': 'close' } })
 export class LotteryModalView extends ZEPView {
-  /** In place of the one that is open. `look` colours the title. */
+  /** Opens the card, and closes any other. `look` is a CSS class for the title. */
   open(title: string, content: Markup, look = ''): void {
     const modal = $(this.markup('profile_info_modal_lottery_template', 'lottery', { title, look }));
     modal.find('#lottery_modal_content').html(content);
@@ -22,7 +22,7 @@ export class LotteryModalView extends ZEPView {
     lottery().refresh();
   }
 
-  /** The player goes elsewhere. */
+  /** Removes the card without reloading the lottery, because the player opens another screen. */
   protected leave(): void {
     this.$el.remove();
   }

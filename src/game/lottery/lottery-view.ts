@@ -5,7 +5,7 @@ import { showLotteryCountdown, showRefusal } from '../shell';
 import { flagIn, isEmpty, isTruthy, numberIn } from '../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { LotteryAnswer } from './answers';
-import { priceOf, refuseTickets, showBought } from './purchases';
+import { priceOf, showPurchasedTickets, showTicketRefusal } from './purchases';
 import { stonesOf } from './stones';
 
 const myPicks = screen('lottery_my_picks_view', 'MyPicksView');
@@ -13,10 +13,10 @@ const myTickets = screen('lottery_my_tickets_view', 'MyTicketsView');
 const drawResults = screen('lottery_draw_results_view', 'DrawResultsView');
 const about = screen('lottery_about_view', 'AboutLotteryView');
 
-/** How many tickets can be bought with one tap. */
+/** Numbers of tickets that can be bought with one tap. */
 const QUICK_PICKS = [1, 3, 5, 10];
 
-/** A draw a day: what can be won, what was drawn last, and tickets for the next. */
+/** The daily lottery: the jackpot, the last draw and the sale of tickets. */
 @view<LotteryView>({
   events: {
     'click #my-tickets-button, .bb_free_ticket': 'launchLotteryModal',
@@ -43,10 +43,10 @@ export class LotteryView extends ZEPView {
     this.$el.toggleClass('drawn', !OrrinMobile.shouldDisableAnimations());
     this.draw(answer);
     enterContext(this, 'inline', 'lottery_view');
-    if (isBarred(answer)) showRefusal(answer.lottery_error_msg);
+    if (isClosedToPlayer(answer)) showRefusal(answer.lottery_error_msg);
   }
 
-  /** After whatever may have changed what the player holds. */
+  /** Reloads the lottery after the player's tickets may have changed. */
   refresh(): void {
     this.refreshFrom('load_lottery_data/', (answer) => {
       this.$el.removeClass('drawn');
@@ -79,19 +79,19 @@ export class LotteryView extends ZEPView {
     this.transact(tap, 'buy_quick_picks', {
       data: { numberOfTickets: this.quickPicks, req_id: 'LotteryView.buyQuickPick' },
       expects: 'txn_result',
-      draw: (_, answer) => showBought(answer),
-      refused: refuseTickets,
+      draw: (_, answer) => showPurchasedTickets(answer),
+      refused: showTicketRefusal,
       toast: () => this.getText('lottery.bought'),
       refresh: () => this.refresh(),
     });
   }
 
-  /** In place: a tap on what was there already still counts. */
+  /** Draws the content into the existing screen. */
   private draw({ lottery_data, estimated_next_draw_in }: LotteryAnswer): void {
     const data = lottery_data ?? {};
     this.nextDraw = data.current_draw_id ?? '';
     const { my_tickets_alert_number: alert } = data;
-    // It may be a number, too.
+    // The server may send a number in place of a flag.
     const hasBadge = isTruthy(alert);
     const { current_jackpot } = data;
     const jackpot = isEmpty(current_jackpot) ? '' : OrrinMobile.commaSplitNumber(Math.floor(numberIn(current_jackpot)));
@@ -115,5 +115,9 @@ export class LotteryView extends ZEPView {
   }
 }
 
-const isBarred = ({ lottery_closed, valid_level_requirement, invalid_lottery_version }: LotteryAnswer): boolean =>
+const isClosedToPlayer = ({
+  lottery_closed,
+  valid_level_requirement,
+  invalid_lottery_version,
+}: LotteryAnswer): boolean =>
   Boolean(flagIn(lottery_closed) || flagIn(invalid_lottery_version)) || flagIn(valid_level_requirement) === false;

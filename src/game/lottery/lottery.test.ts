@@ -36,15 +36,15 @@ const title = () => text('#lottery_modal h2:first-child');
 const notice = () => text('#attribute_response_panel_contents');
 const choose = (select: string, value: string) => $(select).val(value).trigger('change');
 
-test('the screen says what can be won and when, whether the server writes numbers or texts', () => {
+test('the screen shows the jackpot and the next draw, whether the server sends numbers or texts', () => {
   expect(text('.clock')).toBe('1,234 FP');
   expect(texts('#lottery_content .stones b')).toEqual(['07', '01', '18', '12', '03']);
   expect([text('#my-tickets-button .badge'), text('#next-draw-timer')]).toEqual(['3', '1:01']);
 });
 
 test.each([
-  ['after the draw the next one is on show, without a tap', 1, '1:01', 1],
-  ['without a time to the draw nothing is asked for', 0, 'In Progress...', 0],
+  ['after a draw the lottery is reloaded', 1, '1:01', 1],
+  ['without a time for the next draw nothing is reloaded', 0, 'In Progress...', 0],
 ])('%s', async (_, estimated_next_draw_in, time, requests) => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   lottery().launchInit({ ...LOTTERY, estimated_next_draw_in });
@@ -59,14 +59,14 @@ test.each<LotteryAnswer>([
   { lottery_closed: '1', lottery_error_msg: 'Come back at noon.' },
   { valid_level_requirement: '0', lottery_data: {}, lottery_error_msg: 'Come back at noon.' },
   { invalid_lottery_version: true, lottery_data: null, lottery_error_msg: 'Come back at noon.' },
-])('%o is drawn as far as it goes, with the reason over it', async (answer) => {
+])('%o draws the available data and shows the reason', async (answer) => {
   lottery().launchInit(answer);
   expect([notice(), text('#next-draw-timer')]).toEqual(['Come back at noon. Continue', 'In Progress...']);
   OrrinMobile.catchBackButton();
   expect([OrrinMobile.getCurrentContext(), notice()]).toEqual(['lottery_view', '']);
 });
 
-test('quick picks are bought in the number that was chosen, and the new ones count at once', async () => {
+test('players can buy several quick picks, which are then added to the number of tickets', async () => {
   reply({ buy_quick_picks: BOUGHT });
   choose('#quick_pick_select', '5');
   expect(text('#quick-pick-button')).toBe('Buy 5 Quick Pick(s)');
@@ -83,13 +83,13 @@ test.each<[TicketPurchase, string]>([
   [{ txn_result: false, points_needed: '12' }, 'NOT ENOUGH FP! You need 12 more. Continue'],
   [{ txn_result: '0', points_needed: 0, lottery_error_msg: 'Not today.' }, 'Not today. Continue'],
   [{ valid_level_requirement: false, lottery_error_msg: 'Not today.' }, 'Not today. Continue'],
-])('%o says why nothing was bought', async (answer, reason) => {
+])('a purchase that is refused with %o shows the reason', async (answer, reason) => {
   reply({ buy_quick_picks: answer });
   await tap('#quick-pick-button');
   expect([notice(), title()]).toEqual([reason, '']);
 });
 
-test('the limit of the day is told in passing', async () => {
+test('the daily limit is shown in a toast', async () => {
   reply({ buy_quick_picks: { txn_result: false, status: 'purchased_exceed_limit' } });
   await tap('#quick-pick-button');
   expect(text('.toast')).toBe('Daily Purchase Limit Exceeded');
@@ -99,7 +99,7 @@ const pick = (numbers: string) => {
   for (const number of numbers.split(' ')) $(`.lottery-number-select:contains(${number})`).trigger('click');
 };
 
-test('own numbers are sent in the order of picking', async () => {
+test('chosen numbers are sent in the order of picking', async () => {
   reply({ 'buy_manual_pick/': BOUGHT });
   await tap('#select-picks-button');
   pick('07 01 18 12');
@@ -118,7 +118,7 @@ test.each<[TicketPurchase, string]>([
   [{ txn_result: false, points_needed: 2 }, ''],
   [{ txn_result: false, invalid_lottery_version: 1, lottery_error_msg: 'Too old.' }, 'SELECT YOUR NUMBERS'],
   [{ txn: false, msg: 'Ask again.' } as TicketPurchase, 'SELECT YOUR NUMBERS'],
-])('after %o the screen below hears taps again', async (answer, left) => {
+])('after a refusal with %o the screen below can be used', async (answer, left) => {
   reply({ 'buy_manual_pick/': answer, 'load_lottery_draw_results/': {} });
   await tap('#select-picks-button');
   pick('07 01 18 12 03');
@@ -131,7 +131,7 @@ test.each<[TicketPurchase, string]>([
   expect(title()).toBe('Draw Results');
 });
 
-test('own picks whose answer got lost make way for what the player holds', async () => {
+test('after a lost answer the card closes and the number of tickets is reloaded', async () => {
   await tap('#select-picks-button');
   pick('07 01 18 12 03');
   reply({
@@ -144,7 +144,7 @@ test('own picks whose answer got lost make way for what the player holds', async
   expect(requestedPaths().filter((path) => path === 'load_lottery_data/')).toHaveLength(1);
 });
 
-test('a full ticket takes no sixth number, and what is taken out makes room from the left', () => {
+test('a full ticket takes no sixth number, and removing one closes the gap', () => {
   const picks = new Picks(5, 2);
   for (const number of ['07', '01', '18', '12', '03', '09']) picks.toggle(number);
   picks.toggle('01');
@@ -183,7 +183,7 @@ const TICKETS: MyTickets = {
 };
 const shown = () => texts('#lottery_tickets section:not(.hide) h3');
 
-test('a free ticket is on show until a draw is chosen', async () => {
+test('a free ticket is shown until a draw is selected', async () => {
   reply({ my_tickets_data: { ...TICKETS, free_ticket: { draw_id: 412, ticket_numbers: stones('01 02 03 04 05') } } });
   await tap('#my-tickets-button');
   expect([shown(), $('#draw-tickets-select').val()]).toEqual([['Draw #412'], null]);
@@ -195,7 +195,7 @@ test('a free ticket is on show until a draw is chosen', async () => {
   expect(texts('#lottery_tickets section:not(.hide) .matched')).toEqual(['07']);
 });
 
-test.each([[], {}, false, null])('%o is no free ticket, and the first draw is on show', async (free_ticket) => {
+test.each([[], {}, false, null])('with %o in place of a free ticket the first draw is shown', async (free_ticket) => {
   reply({ my_tickets_data: { ...TICKETS, free_ticket } as MyTickets });
   await tap('#my-tickets-button');
   expect(shown()).toEqual(['Draw #412 ( in 5h 2m )']);
@@ -204,7 +204,7 @@ test.each([[], {}, false, null])('%o is no free ticket, and the first draw is on
 test.each<MyTickets>([
   { user_lottery_tickets: null },
   { user_lottery_tickets: [], unvalidated_user_tickets: {} as never },
-])('whoever has no tickets reads so on both tabs: %o', async (answer) => {
+])('players without tickets see a message on both tabs: %o', async (answer) => {
   reply({ my_tickets_data: { current_draw_id: 412, ...answer } });
   await tap('#my-tickets-button');
   expect(texts('#lottery_modal .empty')).toEqual(Array(2).fill('No Lottery Draws were found'));
@@ -217,7 +217,7 @@ async function validate(answer: Validation | ReturnType<typeof fails>): Promise<
   await tap('.validate_ticket');
 }
 
-test('a winner sees each prize, and how many others have won', async () => {
+test('winners see each prize and the number of other winners', async () => {
   await validate({
     winner: '1',
     rewards: [
@@ -236,7 +236,7 @@ test('a winner sees each prize, and how many others have won', async () => {
   expect(texts('.prize-table .won')).toEqual(['x1']);
 });
 
-test('who closes the tickets too early hears what they have won, and sees how many are left', async () => {
+test('players who close the card during the validation see their prize in a toast', async () => {
   const slow = held<Validation>({ winner: 1, rewards: [{ type: 'free_ticket', value: 1 }] });
   reply({ my_tickets_data: TICKETS, 'validate_tickets/': slow });
   await tap('#my-tickets-button');
@@ -250,7 +250,7 @@ test('who closes the tickets too early hears what they have won, and sees how ma
 });
 
 test.each<Validation>([{ winner: '0', rewards: [{ type: 'xp', value: 5 }] }, { validated_tickets: [] }])(
-  'whoever has won nothing reads so, whatever the server leaves out: %o',
+  'players who have won nothing see a message, even if fields are missing: %o',
   async (answer) => {
     await validate(answer);
     expect([title(), text('.lottery-win'), text('#lottery_modal .empty')]).toEqual([
@@ -269,14 +269,14 @@ test.each<[string, Validation | ReturnType<typeof fails>, string]>([
     'Too old. Continue',
   ],
   ['lost', fails(500), ''],
-])('tickets whose validation is %s stay open, and are asked for again', async (_how, answer, reason) => {
+])('if the validation is %s, the tickets stay open and are reloaded', async (_how, answer, reason) => {
   await validate(answer);
   if (reason) expect(notice()).toBe(reason);
   expect([title(), text('#lottery_modal .tabs .chosen')]).toEqual(['MY TICKETS', 'Unvalidated1']);
   expect(requestedPaths().filter((path) => path === 'my_tickets_data')).toHaveLength(2);
 });
 
-test('the stones of a past draw have two digits each', async () => {
+test('the numbers of past draws have two digits each', async () => {
   const lottery_draw_tickets = [
     { draw_id: 411, winning_number: 701181203, match_4: 2 },
     { draw_id: 410, winning_number: '1002030405' },

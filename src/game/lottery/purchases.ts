@@ -7,10 +7,10 @@ import { stonesOf } from './stones';
 
 const modal = screen('lottery_modal_view', 'LotteryModalView');
 
-/** Favor points for so many tickets. */
+/** Returns the price in favor points. */
 export const priceOf = (tickets: number): number => 2 * tickets;
 
-export function showBought({ purchased_tickets }: TicketPurchase): void {
+export function showPurchasedTickets({ purchased_tickets }: TicketPurchase): void {
   const page = modal();
   const tickets = listOf(purchased_tickets).map(({ ticket_numbers }) => ({ numbers: stonesOf(ticket_numbers) }));
   const content = page.markup('ticket_success_modal_template', 'lottery', { tickets });
@@ -19,9 +19,10 @@ export function showBought({ purchased_tickets }: TicketPurchase): void {
 
 const isOverLimit = ({ status }: TicketPurchase): boolean => status === 'purchased_exceed_limit';
 
-export const isTooMuch = (answer: TicketPurchase): boolean => isOverLimit(answer) || numberIn(answer.points_needed) > 0;
+export const exceedsLimit = (answer: TicketPurchase): boolean =>
+  isOverLimit(answer) || numberIn(answer.points_needed) > 0;
 
-export function refuseTickets(msg: string | undefined, answer: TicketPurchase): void {
+export function showTicketRefusal(msg: string | undefined, answer: TicketPurchase): void {
   const { points_needed } = answer;
   if (isOverLimit(answer)) showToast('failure', ZEPLanguage.fetch('lottery.purchased_exceed_limit'));
   else if (numberIn(points_needed) > 0) showShortfall('credit', numberIn(points_needed));

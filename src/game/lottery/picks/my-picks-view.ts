@@ -5,11 +5,11 @@ import type { Numeric } from '../../views/server-values';
 import { handleAnswer } from '../../views/transactions';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { LotteryModalView } from '../lottery-modal-view';
-import { isTooMuch, priceOf, refuseTickets, showBought } from '../purchases';
+import { exceedsLimit, priceOf, showPurchasedTickets, showTicketRefusal } from '../purchases';
 import { twoDigits } from '../stones';
 import { Picks } from './picks';
 
-/** Where players fill in tickets with numbers of their own. */
+/** The card where players choose the numbers of their tickets. */
 @view<MyPicksView>({
   events: {
     'click .lottery-number-select': 'lotteryNumberClicked',
@@ -32,24 +32,24 @@ export class MyPicksView extends LotteryModalView {
       places: Array.from({ length: places }, () => ''),
     };
     this.open(this.getText('lottery.lottery_my_picks'), this.markup('my_own_picks_modal_template', 'lottery', vars));
-    this.show();
+    this.drawPicks();
   }
 
   lotteryNumberClicked({ currentTarget }: ViewEvent): void {
     this.picks.toggle($(currentTarget).text());
-    this.show();
+    this.drawPicks();
   }
 
   newButtonClicked(): void {
     this.picks.add();
-    this.show();
-    this.slide('60%');
+    this.drawPicks();
+    this.animateTicket('60%');
   }
 
   removeTicket(): void {
     this.picks.remove();
-    this.show();
-    this.slide('-60%');
+    this.drawPicks();
+    this.animateTicket('-60%');
   }
 
   async buyManualPicks(tap: ViewEvent): Promise<void> {
@@ -58,25 +58,25 @@ export class MyPicksView extends LotteryModalView {
     const ticket_numbers = this.picks.tickets.map((numbers) => numbers.join(' '));
     const answer = await this.buy(tap, 'buy_manual_pick/', { data: { ticket_numbers } });
     const isOpen = isPresent();
-    // Nobody knows what was bought: that shows below.
+    // The answer got lost. Close the card to show the reloaded lottery, where the player sees their tickets.
     if (isOpen && answer === null) this.leave();
     const isBought = handleAnswer(answer, isOpen, {
       expects: 'txn_result',
-      draw: (_, answer) => showBought(answer),
+      draw: (_, answer) => showPurchasedTickets(answer),
       refused: (msg, answer) => {
-        // The tickets stay filled in, unless they are too many for the player's points or for a day.
-        if (isTooMuch(answer)) this.close();
-        refuseTickets(msg, answer);
+        // Keep the chosen numbers, unless the player can't afford the tickets or has reached the daily limit.
+        if (exceedsLimit(answer)) this.close();
+        showTicketRefusal(msg, answer);
       },
       toast: () => this.getText('lottery.bought'),
       refresh: () => lottery().refresh(),
     });
-    // They may have been closed before they were bought.
+    // The player may have closed the card before the purchase was done.
     if (isBought) lottery().refresh();
   }
 
-  /** In place, or quick taps would get lost. */
-  private show(): void {
+  /** Updates the existing elements. Replacing them would lose quick taps. */
+  private drawPicks(): void {
     const { tickets, current, isFull, canAdd } = this.picks;
     for (const [place, stone] of this.$('#lottery_pick > b').get().entries()) {
       $(stone).text(current[place] ?? '');
@@ -93,7 +93,7 @@ export class MyPicksView extends LotteryModalView {
     this.$('#pick-price').text(priceOf(tickets.length));
   }
 
-  private slide(from: string): void {
+  private animateTicket(from: string): void {
     if (OrrinMobile.shouldDisableAnimations()) return;
     this.$('#lottery_pick')[0]?.animate([{ translate: from, opacity: 0 }, {}], { duration: 250, easing: 'ease-out' });
   }

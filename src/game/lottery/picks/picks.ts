@@ -1,10 +1,10 @@
-/** The tickets that the player fills in, in the order of picking. The last one is the current. */
+/** The tickets that the player is filling in. The last one is the current one. Numbers keep the order of picking. */
 export class Picks {
   readonly tickets: string[][] = [[]];
 
   constructor(
-    private readonly places: number,
-    private readonly most: number,
+    private readonly numbersPerTicket: number,
+    private readonly maxTickets: number,
   ) {}
 
   get current(): string[] {
@@ -12,14 +12,14 @@ export class Picks {
   }
 
   get isFull(): boolean {
-    return this.current.length === this.places;
+    return this.current.length === this.numbersPerTicket;
   }
 
   get canAdd(): boolean {
-    return this.isFull && this.tickets.length < this.most;
+    return this.isFull && this.tickets.length < this.maxTickets;
   }
 
-  /** On a full ticket a number can only be taken out. */
+  /** Adds or removes a number. A full ticket takes no further numbers. */
   toggle(number: string): void {
     const place = this.current.indexOf(number);
     if (place >= 0) this.current.splice(place, 1);
@@ -30,7 +30,7 @@ export class Picks {
     if (this.canAdd) this.tickets.push([]);
   }
 
-  /** The only one is emptied. */
+  /** Removes the current ticket. If it is the only one, an empty ticket replaces it. */
   remove(): void {
     this.tickets.pop();
     if (!this.tickets.length) this.tickets.push([]);

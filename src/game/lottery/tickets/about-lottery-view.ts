@@ -6,11 +6,11 @@ import { LotteryModalView } from '../lottery-modal-view';
 const STEPS = ['step_1', 'step_2', 'step_3'] as const;
 const RULES = ['rule_1', 'rule_2', 'rule_3', 'rule_4', 'rule_5', 'rule_6', 'rule_7'] as const;
 
-/** How to play, and what can be won. */
+/** The card with the rules and the prizes. */
 @view<AboutLotteryView>({ events: { 'click .about-prize-tab': 'toggleAboutPrizeTab' } })
 export class AboutLotteryView extends LotteryModalView {
   override render(): void {
-    // The server wants to know; the texts are the game's own.
+    // This only tells the server that the player has opened the card. The answer isn't used.
     askInBackground('load_lottery_prize_breakdown');
     const vars = {
       steps: STEPS.map((step) => this.getText(`lottery.${step}`)),

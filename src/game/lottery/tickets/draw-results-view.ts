@@ -4,7 +4,7 @@ import type { DrawResults, PastDraw } from '../answers';
 import { LotteryModalView } from '../lottery-modal-view';
 import { prizeTable } from './prizes';
 
-/** What was drawn, and how many have won. */
+/** The card with the results of past draws. */
 @view<DrawResultsView>({ events: { 'change #draw-results-select': 'drawSelected' } })
 export class DrawResultsView extends LotteryModalView {
   private draws: PastDraw[] = [];
@@ -30,7 +30,7 @@ export class DrawResultsView extends LotteryModalView {
   }
 }
 
-/** Two digits each. A number that begins with a zero has lost it. */
+/** Splits the winning numbers into pairs of digits, after restoring a lost leading zero. */
 function numbersIn(
   winning: PastDraw['winning_number'],
   { zero_pad_ticket_number_length }: { zero_pad_ticket_number_length: number },

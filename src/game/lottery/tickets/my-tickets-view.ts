@@ -4,10 +4,10 @@ import { flagIn, isEmpty, isSameId, listOf, numberIn } from '../../views/server-
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { DrawTickets, MyTickets, Validation } from '../answers';
 import { LotteryModalView } from '../lottery-modal-view';
-import { drawLook, stonesOf } from '../stones';
+import { drawVars, stonesOf } from '../stones';
 import { prizesOf, prizeTable } from './prizes';
 
-/** The player's tickets by draw, and those that may have won something. */
+/** The card with the player's tickets, by draw. A second tab has the tickets that still need to be validated. */
 @view<MyTicketsView>({
   events: {
     'click .tickets-unvalidated-tabs': 'toggleTicketsTab',
@@ -21,7 +21,7 @@ export class MyTicketsView extends LotteryModalView {
     const free_ticket = isEmpty(answer.free_ticket) ? undefined : answer.free_ticket;
     const looks = (draws: DrawTickets[] | null | undefined) =>
       listOf(draws).map((draw) => ({
-        ...drawLook(draw),
+        ...drawVars(draw),
         next_draw_in: isSameId(draw.draw_id, current_draw_id) && next_draw_in,
       }));
     const mine = looks(answer.user_lottery_tickets);
@@ -38,9 +38,9 @@ export class MyTicketsView extends LotteryModalView {
       total_unvalidated: numberIn(answer.total_unvalidated_tickets),
     };
     this.open(this.getText('lottery.lottery_tab'), this.markup('lottery_template', 'lottery', vars));
-    // The free ticket is on show until another draw is chosen.
+    // Show the free ticket until the player selects a draw.
     if (!free_ticket) this.drawTicketsSelected();
-    else this.countGoals();
+    else this.updateGoalsBadge();
   }
 
   toggleTicketsTab({ currentTarget }: ViewEvent): void {
@@ -65,26 +65,26 @@ export class MyTicketsView extends LotteryModalView {
     const { draw } = tap.currentTarget.dataset;
     const isDone = await this.transact(tap, 'validate_tickets/', {
       data: { draw_id: draw },
-      // Whoever has won nothing may only get their tickets back.
+      // If the player has won nothing, the answer may only contain the validated tickets.
       expects: (answer) =>
         !flagIn(answer.invalid_lottery_version) && ('winner' in answer || 'validated_tickets' in answer),
       draw: (_, answer) => this.showValidation(answer),
-      toast: (_, answer) => [this.titleOf(answer), ...wonIn(answer).map(({ text }) => text)].join(' '),
-      // Whether it was done, the list says.
+      toast: (_, answer) => [this.titleOf(answer), ...prizesIn(answer).map(({ text }) => text)].join(' '),
+      // The reloaded list shows whether the tickets have been validated.
       refresh: () =>
         this.refreshFrom('my_tickets_data', (tickets) => {
           this.render(tickets);
           this.showTab('unvalidated-tab');
         }),
     });
-    // The tickets may have been closed before.
+    // The player may have closed the card before the answer arrived.
     if (isDone) lottery().refresh();
   }
 
   private showValidation(answer: Validation): void {
     const isWinner = flagIn(answer.winner) === true;
-    const prizes = wonIn(answer);
-    const draws = listOf(answer.validated_tickets).map(drawLook);
+    const prizes = prizesIn(answer);
+    const draws = listOf(answer.validated_tickets).map(drawVars);
     const vars = {
       numbers: stonesOf(answer.winning_numbers),
       is_winner: isWinner,
@@ -103,11 +103,11 @@ export class MyTicketsView extends LotteryModalView {
     return this.getText(flagIn(winner) ? 'lottery.lottery_winner' : 'lottery.lottery_looser');
   }
 
-  /** Today's free ticket was one of them. */
-  private countGoals(): void {
+  /** Updates the number of open goals, because collecting the free ticket is one of them. */
+  private updateGoalsBadge(): void {
     const goals = this.framework.fetchView('goals');
     if (goals) goals.updateBadge();
   }
 }
 
-const wonIn = (answer: Validation): Amount[] => (flagIn(answer.winner) ? prizesOf(answer) : []);
+const prizesIn = (answer: Validation): Amount[] => (flagIn(answer.winner) ? prizesOf(answer) : []);

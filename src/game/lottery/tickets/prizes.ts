@@ -6,7 +6,7 @@ import type { PrizeKind, Validation, Winners } from '../answers';
 
 const text = ZEPLanguage.fetch.bind(ZEPLanguage);
 
-/** What so many right numbers win. The jackpot is what its draw had. */
+/** Prizes by the number of matches. Five matches win the jackpot of the draw. */
 const PRIZES = [
   { match: 5 },
   { match: 4, prize: () => `50 ${text('lottery.fp')}` },
@@ -14,7 +14,7 @@ const PRIZES = [
   { match: 2, prize: () => `1 ${text('lottery.fp')}` },
 ] as const;
 
-/** The table of a draw: how many have won what. */
+/** Returns the rows of a draw's prize table, with the number of winners. */
 export const prizeTable = (winners: Winners | null | undefined): object[] =>
   PRIZES.map(({ match, ...row }) => {
     const wins = numberIn(winners?.[`match_${match}`]);
@@ -22,20 +22,20 @@ export const prizeTable = (winners: Winners | null | undefined): object[] =>
     return { match, wins, is_won: wins > 0, prize: 'prize' in row ? row.prize() : `${jackpot} ${text('lottery.fp')}` };
   });
 
-const inMoney = (value: number): string =>
+const formatMoney = (value: number): string =>
   value.toLocaleString('en', { minimumFractionDigits: 2, maximumFractionDigits: 2 });
 
-/** How each kind of prize reads, in this order. */
-const LINES: Record<PrizeKind, (value: number) => Amount> = {
+/** Formats each kind of prize, in display order. */
+const PRIZE_LINES: Record<PrizeKind, (value: number) => Amount> = {
   offer_points: (value) => amount('favor', `${value} ${text('lottery.bonus')} ${text('lottery.fp')}s`),
   xp: (value) => amount('other', `${value} ${text('lottery.bonus')} ${text('lottery.xp')}`),
   free_ticket: (value) => ({ icon: 'icon-lottery', colour: 'gold', text: `${value} ${text('lottery.free_tickets')}` }),
-  cash: (value) => amount('coin', `$${inMoney(value)} ${text('lottery.bonus')} ${text('lottery.cash')}`),
+  cash: (value) => amount('coin', `$${formatMoney(value)} ${text('lottery.bonus')} ${text('lottery.cash')}`),
 };
 
 export function prizesOf({ rewards }: Validation): Amount[] {
   const won = listOf(rewards);
-  return Object.entries(LINES).flatMap(([kind, line]) =>
+  return Object.entries(PRIZE_LINES).flatMap(([kind, line]) =>
     won.filter(({ type }) => type === kind).map(({ value }) => line(numberIn(value))),
   );
 }

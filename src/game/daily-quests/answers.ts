@@ -4,7 +4,7 @@ import type { Numeric } from '../views/server-values';
 
 export interface DailyQuest extends CompletedDailyQuest {
   id: Numeric;
-  /** For quests of helping others: with which kind of request. */
+  /** The kind of request to help with, for quests about helping others. */
   help_type?: HelpType;
 }
 export type HelpType = 'MG_HELP' | 'QUEST_HELP';
@@ -12,22 +12,22 @@ export type HelpType = 'MG_HELP' | 'QUEST_HELP';
 export type Reward = NonNullable<CompletedDailyQuest['rewards']>[number];
 
 export interface PastQuest extends Pick<CompletedDailyQuest, 'name' | 'subname' | 'rewards'> {
-  /** The player has had another in its place. */
+  /** True if the player has replaced this quest with a re-roll. */
   rerolled: boolean;
-  /** When, in words. */
+  /** Date of the quest, formatted for display. */
   ts: string;
 }
 
 export interface DailyQuestList extends Envelope {
-  /** The most that a player may have. */
+  /** Most quests that a player can have at a time. */
   quest_maximum: Numeric;
   daily_quests: DailyQuest[];
-  /** How often the player may still have another one today. */
+  /** Re-rolls that the player has left today. */
   rerolls: Numeric;
   quest_history: PastQuest[];
-  /** Loot chests that wait to be opened. */
+  /** Number of unopened loot chests. */
   chest_count?: Numeric;
-  /** Seconds until the next three midnights, each of which brings a quest. */
+  /** Seconds until the next three midnights. Each of them adds a quest. */
   time_to_next_day: Numeric;
   time_to_second_day: Numeric;
   time_to_third_day: Numeric;
@@ -36,7 +36,7 @@ export interface DailyQuestList extends Envelope {
 declare module '../../framework/names' {
   interface Answers {
     'view_daily_quest_list/': DailyQuestList;
-    /** The list with another quest in the place of this one. */
+    /** Replaces a quest. The answer is the new list, or a refusal. */
     [path: `reroll_daily_quest/${string}`]: DailyQuestList | Envelope;
   }
 }

@@ -1,19 +1,19 @@
 import $ from 'jquery';
 import { inlineCard, loot } from '../application/navigation/screens';
 import { loadInto } from '../shell';
-import { listOf, numberIn } from '../views/server-values';
+import { isEmpty, listOf, numberIn } from '../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { DailyQuest, DailyQuestList, PastQuest } from './answers';
-import { goPlay } from './goals';
+import { openGoal } from './goals';
 
-/** Small goals for the day, on the shop's page for loot. */
+/** The list of daily quests, on the loot page of the shop. */
 @view<DailyQuestView>({
   events: {
     'click .dq-help-button-wrapper': 'showHelp',
     'click .dq-quest-item-img-wrapper': 'showReward',
     'click .dq-quest-item-action-btn': 'play',
     'click .dq-quest-item-reroll-btn': 'askForReroll',
-    'click .dq-quest-item-reroll-cancel-btn': 'keep',
+    'click .dq-quest-item-reroll-cancel-btn': 'cancelReroll',
     'click .dq-quest-item-reroll-confirm-btn': 'reroll',
   },
 })
@@ -27,7 +27,7 @@ export class DailyQuestView extends ZEPView {
     });
   }
 
-  /** Without an answer all stays as it is. */
+  /** Reloads the list. Nothing changes if that fails. */
   refresh(): void {
     this.refreshFrom('view_daily_quest_list/', this.draw, listIn);
   }
@@ -43,16 +43,16 @@ export class DailyQuestView extends ZEPView {
 
   play(tap: ViewEvent): void {
     const quest = this.questOf(tap);
-    if (quest) goPlay(Number(listOf(quest.types)[0]), quest.help_type);
+    if (quest) openGoal(Number(listOf(quest.types)[0]), quest.help_type);
   }
 
   askForReroll(tap: ViewEvent): void {
     entryOf(tap).html(this.markup('daily_quest_item_reroll_template', 'daily_quest'));
   }
 
-  keep(tap: ViewEvent): void {
+  cancelReroll(tap: ViewEvent): void {
     const quest = this.questOf(tap);
-    if (quest) entryOf(tap).html(this.markup('daily_quest_item_template', 'daily_quest', this.look(quest)));
+    if (quest) entryOf(tap).html(this.markup('daily_quest_item_template', 'daily_quest', this.questVars(quest)));
   }
 
   reroll(tap: ViewEvent): void {
@@ -70,18 +70,18 @@ export class DailyQuestView extends ZEPView {
     this.setElement($('#loot_content_container'));
     const vars = {
       quest_maximum,
-      rerolls,
+      rerolls: numberIn(rerolls),
       quest_count: this.quests.length,
-      quests: this.quests.map((quest) => this.look(quest)),
+      quests: this.quests.map((quest) => this.questVars(quest)),
       free_slots: Array.from({ length: Number(quest_maximum) - this.quests.length }, (_, slot) => ({ slot })),
-      past: listOf(quest_history).map(pastQuest),
+      past: listOf(quest_history).map(pastQuestVars),
     };
     this.$el.html(this.markup('daily_quest_list_template', 'daily_quest', vars));
     loot().initTimers(answer, true);
-    this.countChests(numberIn(answer.chest_count));
+    this.updateChestCount(numberIn(answer.chest_count));
   }
 
-  private countChests(count: number): void {
+  private updateChestCount(count: number): void {
     $('#loot_view_header_count').text(count).toggleClass('hide', !count);
     if (count) this.framework.notify('set_loot_chest_count', 'goals', count);
   }
@@ -90,14 +90,20 @@ export class DailyQuestView extends ZEPView {
     return this.quests.find(({ id }) => entryOf(tap).is(`#dq_quest_${id}`));
   }
 
-  private look({ rewards, ...quest }: DailyQuest): object {
-    return { ...quest, can_reroll: this.can_reroll, reward: listOf(rewards)[0] };
+  private questVars({ rewards, progress, ...quest }: DailyQuest): object {
+    const percent = progress?.percent;
+    return {
+      ...quest,
+      progress: !isEmpty(progress) && { ...progress, percent: numberIn(percent), has_percent: !isEmpty(percent) },
+      can_reroll: this.can_reroll,
+      reward: listOf(rewards)[0],
+    };
   }
 }
 
-/** There may be no quests in it. */
+/** Returns the answer if it contains a list of quests, even an empty one. */
 const listIn = (answer: DailyQuestList | object) => 'daily_quests' in answer && answer;
 
 const entryOf = ({ currentTarget }: ViewEvent): JQuery => $(currentTarget).closest('li');
 
-const pastQuest = ({ rewards, ...quest }: PastQuest): object => ({ ...quest, reward: listOf(rewards)[0] });
+const pastQuestVars = ({ rewards, ...quest }: PastQuest): object => ({ ...quest, reward: listOf(rewards)[0] });

@@ -39,7 +39,7 @@ async function open(list: Partial<DailyQuestList> = {}, answers?: Replies): Prom
 const names = () => texts('.daily-quest h3');
 const clocks = () => texts('[id^=dq_empty]');
 
-test('free places count down to the midnights that fill them, and chests are counted', async () => {
+test('free places show the time until the next quest, and the header the number of chests', async () => {
   const heard = vi.fn();
   await open();
   OrrinMobile.framework.subscribe({ handleEvent: heard } as never, 'goals');
@@ -54,7 +54,14 @@ test('free places count down to the midnights that fill them, and chests are cou
   expect(heard.mock.calls).toEqual([['set_loot_chest_count', 4]]);
 });
 
-test('a new day brings the quest that a free place has waited for', async () => {
+test('missing numbers leave no gaps in the texts', async () => {
+  const progress = { string_p1: '2/3', string_p2: 'battles won' } as DailyQuest['progress'];
+  await open({ daily_quests: [quest(7, { progress })], quest_maximum: undefined, rerolls: undefined });
+  expect([text('.daily-quests h2'), text('.daily-quest .bar')]).toEqual(['The Gods Quests (1)', '2/3 battles won']);
+  expect(text('.daily-quests header .note')).toBe('Quest Re-Rolls: 0 Available');
+});
+
+test('when a countdown ends, the new quest appears', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'setInterval', 'Date'] });
   await open({ time_to_next_day: 2 });
   server.answers['view_daily_quest_list/'] = { ...LIST, daily_quests: [quest(7), quest(8)] };
@@ -64,7 +71,7 @@ test('a new day brings the quest that a free place has waited for', async () => 
   expect([names(), clocks()]).toEqual([['Quest 7', 'Quest 8'], ['2:00:00']]);
 });
 
-test('another quest is drawn with all that was around the first', async () => {
+test('a re-roll replaces the quest and updates the rest of the page', async () => {
   await open({}, { 'reroll_daily_quest/7': { ...LIST, daily_quests: [quest(8)], rerolls: 0, chest_count: 4 } });
   await tap('.dq-quest-item-reroll-btn');
   expect(names()).toEqual([]);
@@ -79,9 +86,9 @@ test('another quest is drawn with all that was around the first', async () => {
 
 test.each([
   ['a refusal', { txn: false, msg: 'Ask <b>tomorrow</b>.' }, 'Ask tomorrow.'],
-  ['half an answer', {}, "can't be done now"],
+  ['an incomplete answer', {}, "can't be done now"],
   ['no answer', fails(500), 'got lost'],
-])('%s leaves the quests as they are, and says so', async (_case, answer, reason) => {
+])('after %s the quests stay the same and the reason is shown', async (_case, answer, reason) => {
   await open({}, { 'reroll_daily_quest/7': answer, 'refresh_user/': {} });
   await tap('.dq-quest-item-reroll-btn');
   await tap('.dq-quest-item-reroll-confirm-btn');
@@ -89,7 +96,7 @@ test.each([
   expect(names()).toEqual(['Quest 7']);
 });
 
-test('a quest is given up once, however often the button is tapped', async () => {
+test('several taps re-roll a quest only once', async () => {
   const answer = held({ ...LIST, daily_quests: [quest(8)] });
   await open({}, { 'reroll_daily_quest/7': answer });
   await tap('.dq-quest-item-reroll-btn');
@@ -112,8 +119,8 @@ test.each<[string, Partial<DailyQuest>, string[], string]>([
   ['a gift', { types: [7] }, ['get_gifts/'], ''],
   ['a lottery ticket', { types: [9] }, ['load_lottery_data/'], ''],
   ['a new ally', { types: [13] }, ['load_clan/'], ''],
-  ['something unknown', { types: [99] }, [], ''],
-])('"Do Quest" leads to where %s is to be had', async (_goal, more, requests, filter) => {
+  ['an unknown goal', { types: [99] }, [], ''],
+])('"Do Quest" opens the right screen for %s', async (_goal, more, requests, filter) => {
   const answers = Object.fromEntries(requests.map((path) => [path, {}]));
   await open({ daily_quests: [quest(7, more)] }, answers as Replies);
   if (filter) OrrinMobile.framework.writeString('social_pref', 'before');
@@ -122,7 +129,7 @@ test.each<[string, Partial<DailyQuest>, string[], string]>([
   if (filter) expect(OrrinMobile.framework.getString('social_pref')).toBe(filter);
 });
 
-test('a reward is shown, and the way back from where a quest is played leads to the list', async () => {
+test("a tap shows the reward, and the back button returns from the quest's screen to the list", async () => {
   await open({}, { 'load_quest/': { quests: [] } });
   await tap('.dq-quest-item-img-wrapper');
   expect(text('#inline_card_container')).toMatch(/Loot Chest.*x2.*Lvl. 1/);
@@ -134,7 +141,7 @@ test('a reward is shown, and the way back from where a quest is played leads to 
   expect(names()).toEqual(['Quest 7']);
 });
 
-test('the player is told why there is no list', async () => {
+test('if the server refuses to send the list, the reason is shown', async () => {
   await open({}, { 'view_daily_quest_list/': { txn: false, msg: 'The gods sleep.' } as never });
   expect(text('#loot_content_container')).toBe('The gods sleep.');
 });

@@ -3,15 +3,15 @@ import { load, OrrinMobile, Router } from '../application';
 import * as screens from '../application/navigation/screens';
 import type { HelpType } from './answers';
 
-/** By the server's number for a kind of goal: the request whose answer opens its screen, or what does it. */
-const ROADS: Partial<Record<number, Path | ((help?: HelpType) => void)>> = {
+/** How to open the screen for each type of goal: a request whose answer opens it, or a function. */
+const GOAL_SCREENS: Partial<Record<number, Path | ((help?: HelpType) => void)>> = {
   1: 'load_quest/',
   2: 'load_battle_list/',
-  3: () => follow(`load_bosses_new/${OrrinMobile.framework.config('boss_default')}`),
+  3: () => openPath(`load_bosses_new/${OrrinMobile.framework.config('boss_default')}`),
   4: () => screens.quests().showMinigame(),
-  // A slap.
+  // Slapping other players.
   5: 'load_battle_list/',
-  6: helpOthers,
+  6: openHelpRequests,
   7: () => screens.gifts().render(),
   8: () => screens.boosts().render(),
   9: () => screens.lottery().showLottery(),
@@ -22,18 +22,18 @@ const ROADS: Partial<Record<number, Path | ((help?: HelpType) => void)>> = {
   13: () => screens.footer().navClan(),
 };
 
-export function goPlay(type: number, help?: HelpType): void {
-  const { [type]: road } = ROADS;
-  if (typeof road === 'function') road(help);
-  else if (road) follow(road);
+export function openGoal(type: number, help?: HelpType): void {
+  const { [type]: target } = GOAL_SCREENS;
+  if (typeof target === 'function') target(help);
+  else if (target) openPath(target);
 }
 
-const follow = (path: Path): void => void load(path, Router.redirect);
+const openPath = (path: Path): void => void load(path, Router.redirect);
 
-/** The feed opens with the requests that count. */
+/** Filters of the feed that show the requests which count for the quest. */
 const FILTERS: Record<HelpType, string> = { MG_HELP: 'minigame_help', QUEST_HELP: 'quest_help' };
 
-function helpOthers(help?: HelpType): void {
+function openHelpRequests(help?: HelpType): void {
   if (help) OrrinMobile.framework.writeString('social_pref', FILTERS[help]);
-  follow('load_social_new/');
+  openPath('load_social_new/');
 }

@@ -11,7 +11,7 @@ declare module '../../cards/table' {
 
 export interface DailyQuestCards {
   daily_quest_complete: CompletedQuest;
-  /** What a quest will bring. */
+  /** The reward of an unfinished quest. */
   daily_quest_available_reward: Reward;
   daily_quest_help: object;
 }
@@ -19,7 +19,7 @@ export interface DailyQuestCards {
 interface CompletedQuest {
   quest_name?: string;
   quest_subname?: string;
-  /** "5/5" and "fights". */
+  /** Such as "5/5" and "fights". */
   quest_progress_string_count?: string;
   quest_progress_string?: string;
   quest_progress_percent?: number;
@@ -69,7 +69,7 @@ export const dailyQuestCards: CardDefinitions<DailyQuestCards> = {
   },
 };
 
-/** The icon stands in the middle of the sentence. */
+/** Splits the sentence at the place of its icon. */
 function payoutHint(): object {
   const [before, after] = ZEPLanguage.fetch('daily_quest.daily_quest_help_text_5').split('|INFO_BUTTON|');
   return { before, after };

@@ -8,7 +8,7 @@ import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { AchievementsAnswer, AchievementTile } from './answers';
 import { type Achievements, isEarned, parseAchievementData } from './model';
 
-/** What the player has achieved, and what is left, category by category. */
+/** The page with all achievements, by category. */
 @view<AchievementView>({
   events: {
     'click .bb_profile_achievement_toggle': 'hideAchievementDetails',
@@ -18,12 +18,12 @@ import { type Achievements, isEarned, parseAchievementData } from './model';
   },
 })
 export class AchievementView extends ZEPView {
-  /** Without a category the server chooses one. */
+  /** Opens the page. Without a category, the server chooses one. */
   openAchievementsPage(_tap?: unknown, category: string | false = ''): void {
     load(`load_achievements/${category || ''}`, (answer) => this.render(answer));
   }
 
-  /** Says whether it has come. */
+  /** Loads another category. Returns whether it has been drawn. */
   async switchAchievementType(category: string): Promise<boolean> {
     let isShown = false;
     await this.ask(`load_achievements/${category}`, (answer) => {
@@ -36,11 +36,11 @@ export class AchievementView extends ZEPView {
   override render(answer: AchievementsAnswer): void {
     const achievements = parseAchievementData(answer);
     const { user_count, total } = answer;
-    const groups = achievements.groups.map((group) => ({ ...group, tiles: group.tiles.map(tileOf) }));
+    const groups = achievements.groups.map((group) => ({ ...group, tiles: group.tiles.map(tileVars) }));
     const vars = {
       progress: { user_count: numberIn(user_count), total: numberIn(total), percent: percentOf(user_count, total) },
       groups: groups.map((group, idx) => ({ ...group, idx })),
-      feats: achievements.feats.map((tiles, index) => ({ idx: `feat_${index}`, tiles: tiles.map(featOf) })),
+      feats: achievements.feats.map((tiles, index) => ({ idx: `feat_${index}`, tiles: tiles.map(featVars) })),
       is_empty: !groups.length && !achievements.feats.length,
     };
     $('#game_content').html(this.markup('profile_achievement_template', ['achievement', 'feats'], vars));
@@ -52,7 +52,7 @@ export class AchievementView extends ZEPView {
     });
   }
 
-  /** What an achievement has brought, or will. */
+  /** Shows or hides the rewards of an achievement. */
   toggleAchievementDetails({ currentTarget }: ViewEvent): void {
     const isOpen = currentTarget.classList.contains('open');
     this.hideAchievementDetails();
@@ -74,8 +74,8 @@ export class AchievementView extends ZEPView {
   }
 }
 
-const featOf = (tile: AchievementTile): object => ({ ...tile, earned: isEarned(tile) });
-const tileOf = (tile: AchievementTile): object => ({ ...featOf(tile), gains: rewardsOf(tile) });
+const featVars = (tile: AchievementTile): object => ({ ...tile, earned: isEarned(tile) });
+const tileVars = (tile: AchievementTile): object => ({ ...featVars(tile), gains: rewardsOf(tile) });
 
 const rewardsOf = ({ skl, cash, xp, ofr }: AchievementTile): Amount[] =>
   gainsOf(['skill', skl], ['coin', cash], ['other', xp, ZEPLanguage.fetch('header.xp')], ['favor', ofr]);

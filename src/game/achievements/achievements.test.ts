@@ -46,7 +46,7 @@ const ALL: AchievementsAnswer = {
 
 // --- the page
 
-test('achievements stand in their groups, and one at a time tells what it brings', async () => {
+test('achievements are shown in groups, and only one at a time shows its rewards', async () => {
   Router.redirect(ALL);
   expect(texts('#achievement_page summary, #progress_bar_container')).toEqual([
     '3/8 Completed: (38%)',
@@ -67,7 +67,7 @@ test('achievements stand in their groups, and one at a time tells what it brings
   expect(seen).toEqual([['Axe'], ['Name'], [], ['Axe'], []]);
 });
 
-test('all that an achievement brings fits into its niche', async () => {
+test('the rewards of an achievement fit over its picture', async () => {
   const brings = tile(1, 'Axe', { skl: 3, cash: 1_234_567_890, xp: 123_456, ofr: 25 });
   Router.redirect({ ...ALL, data: [{ name: 'Growing Up', count: 0, total: 1, a_data: [brings] }] });
   await tap('.show-achievement-details');
@@ -78,17 +78,17 @@ test('all that an achievement brings fits into its niche', async () => {
 });
 
 test.each([{}, { data: null, feats: '', total: 0 }, { filter: [], data: {}, feats: {} }])(
-  'with %o there is a page all the same',
+  'the page opens even with %o',
   (answer) => {
     achievements().render(answer as AchievementsAnswer);
     expect([text('#progress_bar_container'), text('.empty')]).toEqual([
       '0/0 Completed: (0%)',
-      'Nothing to achieve here yet.',
+      'No achievements here yet.',
     ]);
   },
 );
 
-test('a category that does not come leaves the former one', async () => {
+test("a category that can't be loaded leaves the previous one open", async () => {
   Router.redirect(ALL);
   reply({ 'load_achievements/battle': fails(500) });
   await tap('#filter_header');
@@ -97,7 +97,7 @@ test('a category that does not come leaves the former one', async () => {
   reply({ 'load_achievements/battle': { feats: [], filter: { filters: [{ ...FILTERS[0], current: 1 } as never] } } });
   await tap('#filter_header');
   await tap('[data-key="battle"]');
-  expect([text('#filter_header_state'), text('.empty')]).toEqual(['Battles', 'Nothing to achieve here yet.']);
+  expect([text('#filter_header_state'), text('.empty')]).toEqual(['Battles', 'No achievements here yet.']);
   Router.redirect({ menu: {} });
   server.requests.length = 0;
   OrrinMobile.revertContext();
@@ -116,13 +116,13 @@ async function edit(selected: number | false = false, trophy_case: (TrophySlot |
   await server.idle();
   server.requests.length = 0;
 }
-/** What takes taps. */
+/** Texts of the enabled buttons. */
 const buttons = (selector: string) => texts($(selector).not('.disabled'));
 const adds = () => buttons('.bb-trophy-case-equip');
 const swaps = () => buttons('.bb-trophy-case-swap-selected');
 const removable = () => $('#trophy_case_achievement_list .bb-trophy-case-unequip:not(.disabled)').length;
 
-test('what is earned can be added while there is room', async () => {
+test('earned achievements can be added while the trophy case has room', async () => {
   await edit();
   expect(texts('#trophy_case_achievement_list .row h3')).toEqual(['Axe', 'Name', 'Harbour']);
   expect([adds(), swaps(), removable()]).toEqual([['Add'], ['Swap', 'Swap'], 2]);
@@ -131,7 +131,7 @@ test('what is earned can be added while there is room', async () => {
   expect([adds(), texts('.trophy-slot > b'), removable()]).toEqual([[], ['T1', 'T2', 'T8'], 3]);
 });
 
-test('a trophy makes way for another, unless the player thinks better of it', async () => {
+test('a trophy can be swapped for another, and the selection cancelled', async () => {
   await edit();
   await tap('.bb-trophy-case-swap-selected');
   expect([adds(), swaps(), removable()]).toEqual([['Swap', 'Swap'], ['Cancel'], 0]);
@@ -149,7 +149,7 @@ test('a trophy makes way for another, unless the player thinks better of it', as
   ]);
 });
 
-test('who comes from a trophy swaps it, and who comes from an empty place afterwards does not', async () => {
+test('a tapped trophy is selected for swapping, but no longer after a tap on an empty place', async () => {
   await edit(8);
   expect([$('.trophy-slot.chosen').index(), adds(), swaps()]).toEqual([2, ['Swap', 'Swap'], ['Swap']]);
   await edit();
@@ -160,7 +160,7 @@ test.each([
   [{ txn: false, msg: 'Not yours.' }, 'Not yours.'],
   [{ txn: true }, "That can't be done now."],
   [fails(500), 'The answer got lost'],
-])('after %o everything is as it was', async (answer, words) => {
+])('after %o the trophy case and the selection stay the same', async (answer, words) => {
   await edit();
   await tap('.bb-trophy-case-swap-selected');
   reply({ 'swap_trophy_case_achievements/1/2': answer as never });
@@ -169,7 +169,7 @@ test.each([
   expect([texts('.trophy-slot > b')[0], swaps(), adds()]).toEqual(['T1', ['Cancel'], ['Swap', 'Swap']]);
 });
 
-test('of two quick choices the latter counts, and a lost one brings the former list back', async () => {
+test('the second of two quick choices counts, and a lost answer brings back the previous list', async () => {
   await edit();
   const slow = held(ALL);
   reply({ 'load_achievements/battle': slow, 'load_achievements/7': { feats: [], filter: { filters: FILTERS } } });

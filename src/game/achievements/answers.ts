@@ -3,18 +3,18 @@ import type { Numeric } from '../views/server-values';
 
 export interface AchievementsAnswer extends Envelope {
   filter?: { filters?: { title: string; type: Numeric; current?: unknown }[] };
-  /** Those of the current category. */
+  /** Achievements of the current category. */
   data?: AchievementGroup[];
-  /** What can't be earned any more. */
+  /** Achievements that can no longer be earned. */
   feats?: AchievementTile[][];
-  /** Earned, out of all. */
+  /** Number of earned achievements, and of all. */
   user_count?: Numeric;
   total?: Numeric;
 }
 
 export interface AchievementGroup {
   name: string;
-  /** Earned, out of those in the group. */
+  /** Number of earned achievements in the group, and of all. */
   count: Numeric;
   total: Numeric;
   a_data: AchievementTile[];
@@ -24,9 +24,9 @@ export interface AchievementTile {
   ach_id: Numeric;
   name: string;
   src: string;
-  /** The player has it. */
+  /** Set if the player has earned it. */
   earn?: unknown;
-  /** What it brings: skill points, coins, experience, favor points. */
+  /** Rewards: skill points, coins, experience and favor points. */
   skl?: Numeric;
   cash?: Numeric;
   xp?: Numeric;
@@ -41,19 +41,19 @@ export interface TrophySlot {
 }
 
 export interface TrophyAnswer extends Envelope {
-  /** The places in order. */
+  /** The places of the trophy case in order. */
   trophy_case?: (TrophySlot | null)[];
 }
 
 declare module '../../framework/names' {
   interface Answers {
     'load_achievements/': AchievementsAnswer;
-    /** Of a category. */
+    /** The path goes on with the category. */
     [path: `load_achievements/${string}`]: AchievementsAnswer;
     get_trophy_case_achievement_data: TrophyAnswer;
     [path: `equip_trophy_case_achievement/${string}`]: TrophyAnswer;
     [path: `unequip_trophy_case_achievement/${string}`]: TrophyAnswer;
-    /** The trophy that goes, then the one that comes. */
+    /** The path goes on with the ids of the old and the new trophy. */
     [path: `swap_trophy_case_achievements/${string}`]: TrophyAnswer;
   }
 }

@@ -9,13 +9,13 @@ interface TileGroup {
   total: number;
 }
 
-/** An answer in the form that both lists of achievements have. */
+/** An answer in the form that the achievements page and the trophy case share. */
 export interface Achievements {
   categories: FilterItem[];
-  /** The key of the category that is shown. */
+  /** Key of the current category. */
   current?: string;
   groups: TileGroup[];
-  /** What can't be earned any more: a block each. */
+  /** Achievements that can no longer be earned, in groups. */
   feats: AchievementTile[][];
 }
 

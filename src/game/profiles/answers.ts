@@ -5,48 +5,48 @@ import type { Numeric } from '../views/server-values';
 
 // --- the player's own profile
 
-/** What `load_profile_view/` answers for every tab, and `view_profile/` and `do_char_select/` for the first. */
+/** The answer to `load_profile_view/` for every tab, and to `view_profile/` and `do_char_select/` for the first tab. */
 export interface OwnProfileAnswer extends Envelope {
   profile?: OwnProfile;
-  /** The places in order. Null for an empty one, as a rule. */
+  /** The places of the trophy case in order. Most empty ones are null. */
   trophy_case?: (TrophySlot | null)[] | null;
   profile_stats_tab?: { show_stats?: unknown; stat_sections?: StatSection[] };
   profile_vanity_tab?: { show_vanity?: unknown; has_new_vanity?: unknown };
 }
 
 interface OwnProfile {
-  /** A line below the name, and for how long the player has been here. */
+  /** Description next to the name, and the age of the account, formatted for display. */
   desc?: string;
   acct_age?: string;
   faction?: { tag?: string } | null;
-  /** How many are in the player's clan. */
+  /** Number of allies in the player's clan. */
   cnt?: Numeric;
   contracts?: Contracts | null;
 }
 
-/** The Elite Chieftains, with the free places. */
+/** The player's Elite Chieftains, including the free places. */
 export interface Contracts {
-  /** Of the places. */
+  /** Number of filled places, and of all places. */
   size?: { filled: Numeric; total: Numeric };
   data?: ContractSlot[];
 }
 
 export interface ContractSlot {
-  /** Who stands there. */
+  /** Id of the player who has this place. */
   r_id?: Numeric;
-  /** Where: what the server switches. */
+  /** Position of the place. Requests to switch it on or off use it. */
   pos?: Numeric;
   src?: string;
   title?: string;
   name?: string;
-  /** What a free place is for. */
+  /** Purpose of the place, shown while it is free. */
   desc?: string;
-  /** Somebody stands there, for so many seconds. */
+  /** Set if the place is taken. `time` is the number of seconds until it is free again. */
   timer?: unknown;
   time?: Numeric;
   ts?: string;
   disabled?: unknown;
-  /** Can be switched off and on. */
+  /** Set if the player can switch the place off and on. */
   toggle?: unknown;
 }
 
@@ -62,7 +62,7 @@ export interface StatSection {
 
 export type VanityGroup = 'avatars' | 'badges' | 'borders' | 'overlays';
 export type VanityAnswer = OwnProfileAnswer & { battle_pass_enabled?: unknown } & {
-  /** A kind that is missing isn't offered at all. */
+  /** Missing if the game doesn't offer this kind of item. */
   [K in VanityGroup]?: VanityItem[];
 };
 
@@ -72,16 +72,16 @@ export interface VanityItem {
   type: Numeric;
   name: string;
   asset?: string;
-  /** Classes of what has no picture. */
+  /** CSS classes for items without a picture. */
   css?: string;
   is_new?: unknown;
   equipped?: unknown;
-  /** The player's own picture lies behind it. */
+  /** Set if the preview shows the player's picture behind the item. */
   show_char_image?: unknown;
 }
 
 export interface EquipAnswer extends Envelope {
-  /** Whose rows have changed. */
+  /** The items that have changed. */
   updated_items?: VanityItem[];
 }
 
@@ -90,11 +90,11 @@ export interface OwnedItems extends Envelope {
 }
 
 interface NameAnswer extends Envelope {
-  /** There, with any value, for a name that nobody may have. */
+  /** Its presence means that the name isn't allowed. The value is ignored. */
   invalid_name?: unknown;
 }
 
-/** What the player has brought along from the sister game. */
+/** The player's record, friends and reward from the sister game. */
 export interface SisterGameAnswer extends Envelope {
   stats?: Partial<
     Record<'kills' | 'days_played' | 'jobs' | 'fights_won' | 'bounties' | 'fights_lost' | 'deaths', Numeric>
@@ -107,7 +107,7 @@ interface SisterGameFriend {
   u_id: Numeric;
   image?: string;
   name: string;
-  /** What they are called there. */
+  /** The friend's name in the sister game. */
   kv_name?: string;
   level?: Numeric;
 }
@@ -122,13 +122,13 @@ interface SisterGameReward {
   points?: Numeric;
 }
 
-// --- any player's
+// --- profiles of other players
 
 export interface ProfileAnswer extends Envelope {
   profile?: PlayerProfile;
 }
 
-/** What everybody may know. */
+/** The public profile of a player. */
 export interface PlayerProfile {
   u_id?: Numeric;
   name?: string;
@@ -138,13 +138,13 @@ export interface PlayerProfile {
   faction_name?: string;
   flag?: string;
   open?: unknown;
-  /** What the player's guild is to one's own, and that in words. */
+  /** Relation between the player's guild and one's own, and its name for display. */
   faction_connection?: 'member' | 'enemy' | 'ally';
   faction_connection_lang?: string;
   blacklisted?: unknown;
   blacklisted_lang?: string;
   blacklist_enabled?: unknown;
-  /** Nobody attacks them from here: they get messages, gifts and boosts. */
+  /** Set for allies: the profile offers messages, gifts and boosts instead of attacks. */
   hide_action?: unknown;
   faction_civil_war?: unknown;
   can_gift?: unknown;
@@ -157,7 +157,7 @@ export interface PlayerProfile {
   trophy_case?: (TrophySlot | null)[];
   arm?: { i_data?: { src?: string; name: string; att?: Numeric; def?: Numeric }[] };
   contracts?: Contracts | null;
-  /** In one's own clan. */
+  /** Set if the player belongs to one's own clan. */
   ally?: unknown;
   online?: unknown;
 }
@@ -167,7 +167,7 @@ interface ProfileGuild {
   tag?: string;
   flag?: string;
   faction_name?: string;
-  /** Takes in new members. */
+  /** Set if the guild is looking for members. */
   open?: unknown;
 }
 

@@ -1,6 +1,6 @@
 import { OrrinMobile } from '../application';
 import type { Numeric } from '../views/server-values';
 
-/** Some come in words, "61%", and some as bare numbers. */
-export const figure = (value: Numeric): string =>
+/** Formats numbers. Texts such as "61%" stay as they are. */
+export const formatStat = (value: Numeric): string =>
   typeof value === 'number' ? OrrinMobile.commaSplitNumber(value) : value;

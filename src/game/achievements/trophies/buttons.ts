@@ -2,12 +2,12 @@ import type { Texts } from '../../../framework/names';
 import { numberIn } from '../../views/server-values';
 import type { TrophySlot } from '../answers';
 
-// What the buttons of the trophy case say and whether they take taps, by what is in it and what shall make way.
+// Texts and states of the buttons for the trophy case, by its content and the trophy selected for swapping.
 
-/** The trophy that makes way for the next. */
+/** The trophy selected for swapping. */
 export interface Choice {
   id: number;
-  /** The player has come with it, and can only choose another. */
+  /** True if the player selected it before opening the trophy case. The selection can't be cancelled then. */
   isGiven?: boolean;
 }
 
@@ -17,24 +17,24 @@ export interface Button {
   disabled?: boolean;
 }
 
-const OFF = { colour: 'grey', disabled: true } as const;
+const DISABLED = { colour: 'grey', disabled: true } as const;
 
-export const isIn = (slots: readonly TrophySlot[], id: unknown): boolean =>
+export const isInCase = (slots: readonly TrophySlot[], id: unknown): boolean =>
   slots.some(({ ach_id }) => ach_id !== undefined && numberIn(ach_id) === numberIn(id));
 
-/** On a place of the case. An empty one has nothing to swap. */
+/** Returns the button of a place in the trophy case. It is disabled if the place is empty. */
 export function swapButton({ ach_id }: TrophySlot, choice?: Choice): Button {
-  if (!ach_id) return { text: 'swap', ...OFF };
+  if (!ach_id) return { text: 'swap', ...DISABLED };
   if (choice?.id === numberIn(ach_id)) {
     return { text: choice.isGiven ? 'swap' : 'cancel', colour: 'frost', disabled: choice.isGiven };
   }
-  return choice && !choice.isGiven ? { text: 'swap', ...OFF } : { text: 'swap', colour: 'ember' };
+  return choice && !choice.isGiven ? { text: 'swap', ...DISABLED } : { text: 'swap', colour: 'ember' };
 }
 
-/** On an achievement in the list. */
+/** Returns the button of an achievement in the list. */
 export function equipButton(id: unknown, slots: readonly TrophySlot[], choice?: Choice): Button {
   const text = choice ? 'swap' : 'add';
   const isFull = slots.every(({ ach_id }) => ach_id);
-  const isOff = choice ? choice.id === numberIn(id) : isFull || isIn(slots, id);
-  return isOff ? { text, ...OFF } : { text, colour: 'ember' };
+  const isOff = choice ? choice.id === numberIn(id) : isFull || isInCase(slots, id);
+  return isOff ? { text, ...DISABLED } : { text, colour: 'ember' };
 }

@@ -7,13 +7,13 @@ import { flagIn, numberIn } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { AchievementTile, TrophyAnswer, TrophySlot } from '../answers';
 import { type Achievements, isEarned, parseAchievementData } from '../model';
-import { type Button, type Choice, equipButton, isIn, swapButton } from './buttons';
+import { type Button, type Choice, equipButton, isInCase, swapButton } from './buttons';
 
 type TrophyCase = NonNullable<TrophyAnswer['trophy_case']>;
 
 const LAST_CATEGORY = 'last_ach_filter_key';
 
-/** Which of their achievements the player shows everybody. */
+/** The page where players choose the achievements for their trophy case, which everybody can see. */
 @view<EditTrophyCaseView>({
   events: {
     'click .bb-trophy-case-swap-selected': 'updateSelectedTrophyToSwap',
@@ -23,19 +23,19 @@ const LAST_CATEGORY = 'last_ach_filter_key';
   },
 })
 export class EditTrophyCaseView extends ZEPView {
-  /** The places in order. */
+  /** The places of the trophy case in order. */
   private trophy_case?: TrophySlot[];
-  /** The trophy that makes way for the next. */
+  /** The trophy selected for swapping. */
   private choice?: Choice;
   private achievements?: Achievements;
-  private question?: object;
+  private latestRequest?: object;
 
-  /** Who has the case already brings it along. */
+  /** Takes the trophy case if the caller has already loaded it. */
   postInit({ trophy_case }: { trophy_case?: TrophyCase | null } = {}): void {
     if (trophy_case) this.trophy_case = slotsIn(trophy_case);
   }
 
-  /** `selection` is the trophy that was tapped. */
+  /** Opens the page. `selection` is the id of the tapped trophy, if there is one. */
   loadTrophyCase(selection: unknown = false, reload = false): void {
     const choice = typeof selection === 'number' ? { id: selection, isGiven: true } : undefined;
     const open = () => {
@@ -62,11 +62,11 @@ export class EditTrophyCaseView extends ZEPView {
     this.loadUserAchievements();
   }
 
-  /** Of a category, or of the one that was looked at last. Says whether they have come. */
+  /** Loads the achievements of a category, by default the last one. Returns false if the filter should go back. */
   async loadUserAchievements(category = this.framework.getString(LAST_CATEGORY) || ''): Promise<boolean> {
-    const question = {};
-    this.question = question;
-    this.fill('#trophy_case_achievement_list', 'trophy_case_achievements_list_loading_template');
+    const request = {};
+    this.latestRequest = request;
+    this.drawPart('#trophy_case_achievement_list', 'trophy_case_achievements_list_loading_template');
     let isShown = false;
     await this.ask(
       `load_achievements/${category}`,
@@ -78,9 +78,9 @@ export class EditTrophyCaseView extends ZEPView {
       },
       { suppress_load_fn: true, place: 'achievements' },
     );
-    // The former ones come back, unless others are on their way.
-    if (!isShown && question === this.question) this.drawAchievements();
-    return isShown || question !== this.question;
+    // Show the previous achievements again, unless the player has chosen another category meanwhile.
+    if (!isShown && request === this.latestRequest) this.drawAchievements();
+    return isShown || request !== this.latestRequest;
   }
 
   // --- taps
@@ -117,29 +117,30 @@ export class EditTrophyCaseView extends ZEPView {
       expects: ({ txn, trophy_case }) => flagIn(txn) && trophy_case,
       draw: (trophy_case) => {
         this.choice = undefined;
-        this.take(trophy_case);
+        this.applyTrophyCase(trophy_case);
       },
-      refresh: () => this.refreshFrom('get_trophy_case_achievement_data', (slots) => this.take(slots), 'trophy_case'),
+      refresh: () =>
+        this.refreshFrom('get_trophy_case_achievement_data', (slots) => this.applyTrophyCase(slots), 'trophy_case'),
     });
   }
 
   // --- drawing
 
-  private take(trophy_case: TrophyCase): void {
+  private applyTrophyCase(trophy_case: TrophyCase): void {
     this.trophy_case = slotsIn(trophy_case);
-    if (this.choice && !isIn(this.trophy_case, this.choice.id)) this.choice = undefined;
+    if (this.choice && !isInCase(this.trophy_case, this.choice.id)) this.choice = undefined;
     this.update();
   }
 
-  /** The places, and what can be done with each achievement. */
+  /** Redraws the trophy case and the buttons of the achievements. */
   private update(): void {
     const { trophy_case = [], choice } = this;
     const slots = trophy_case.map((slot) => ({
       ...slot,
-      chosen: choice && isIn([slot], choice.id),
-      button: this.inWords(swapButton(slot, choice)),
+      chosen: choice && isInCase([slot], choice.id),
+      button: this.withText(swapButton(slot, choice)),
     }));
-    this.fill('#trophy_previews_container', 'trophy_previews_container_template', { slots });
+    this.drawPart('#trophy_previews_container', 'trophy_previews_container_template', { slots });
     this.updateAchievementsListButtons();
   }
 
@@ -147,14 +148,14 @@ export class EditTrophyCaseView extends ZEPView {
     const { trophy_case = [], choice } = this;
     for (const row of this.$('#trophy_case_achievement_list .row')) {
       const { ach_id } = row.dataset;
-      const { text, colour, disabled = false } = this.inWords(equipButton(ach_id, trophy_case, choice));
+      const { text, colour, disabled = false } = this.withText(equipButton(ach_id, trophy_case, choice));
       $(row)
         .find('.bb-trophy-case-equip')
         .text(text)
         .removeClass('ember grey')
         .addClass(colour)
         .toggleClass('disabled', disabled);
-      const canLeave = !choice && isIn(trophy_case, ach_id);
+      const canLeave = !choice && isInCase(trophy_case, ach_id);
       $(row).find('.bb-trophy-case-unequip').toggleClass('frost', canLeave).toggleClass('disabled', !canLeave);
     }
   }
@@ -167,7 +168,7 @@ export class EditTrophyCaseView extends ZEPView {
       ...(known?.feats ?? []).map((tiles) => named(this.getText('feats.title'), tiles)),
     ].filter(({ tiles }) => tiles.length);
     const vars = { groups, lost: known ? '' : this.getText('panel.no_answer') };
-    this.fill('#trophy_case_achievement_list', 'trophy_case_achievements_list_template', vars);
+    this.drawPart('#trophy_case_achievement_list', 'trophy_case_achievements_list_template', vars);
     this.updateAchievementsListButtons();
     if (known?.categories.length && this.$('#trophy_achievement_filter_dd_wrapper').is(':empty'))
       this.setupFilter(known);
@@ -183,11 +184,11 @@ export class EditTrophyCaseView extends ZEPView {
     if (filter) filter.render();
   }
 
-  private fill(part: string, template: TemplateId, vars?: object): void {
+  private drawPart(part: string, template: TemplateId, vars?: object): void {
     this.$(part).html(this.markup(template, 'trophy_case', vars));
   }
 
-  private inWords(button: Button): Omit<Button, 'text'> & { text: string } {
+  private withText(button: Button): Omit<Button, 'text'> & { text: string } {
     return { ...button, text: this.getText(`trophy_case.${button.text}`) };
   }
 }
@@ -197,6 +198,6 @@ type ChangePath =
   | `unequip_trophy_case_achievement/${number}`
   | `swap_trophy_case_achievements/${number}/${number}`;
 
-/** Null is an empty place, as a rule, and so is 0. */
+/** Returns the places in order. An empty place can be null or have the id 0. */
 const slotsIn = (trophy_case: TrophyCase): TrophySlot[] =>
   Object.values(trophy_case).map((slot) => (numberIn(slot?.ach_id) ? { ...slot } : {}));

@@ -25,7 +25,7 @@ beforeEach(async () => {
 const tabs = () => texts('.profile-tab-button');
 const chosen = () => text('.profile-tab-button.chosen');
 
-test('tabs keep the order in which they were offered, and one that is taken away leaves the former one', async () => {
+test('tabs keep their order, and if the chosen tab disappears, the previous one stays open', async () => {
   const offers = { profile_stats_tab: { show_stats: 1 }, profile_vanity_tab: { show_vanity: '1', has_new_vanity: 0 } };
   Router.redirect({ ...PROFILE, ...offers });
   expect([tabs(), chosen()]).toEqual([['Profile', 'Stats', 'Customize'], 'Profile']);
@@ -36,7 +36,7 @@ test('tabs keep the order in which they were offered, and one that is taken away
   expect([tabs(), chosen()]).toEqual([['Profile', 'Stats'], 'Stats']);
 });
 
-test('the next player on the page sees their own tabs only', async () => {
+test('after another login the profile only shows the tabs of the new player', async () => {
   Router.redirect({ ...PROFILE, profile_stats_tab: { show_stats: true }, profile_vanity_tab: { show_vanity: true } });
   await tap('[data-tab="vanity"]');
   OrrinMobile.framework.notify('user_authenticated', 'app');
@@ -45,7 +45,7 @@ test('the next player on the page sees their own tabs only', async () => {
   expect([tabs(), text('#profile_content')]).toEqual([[], expect.stringContaining('Level 27 Warrior')]);
 });
 
-test('a page that does not come leaves the player where they are', async () => {
+test("a tab that can't be loaded leaves the current one open", async () => {
   Router.redirect({ ...PROFILE, profile_stats_tab: { show_stats: true } });
   for (const answer of [fails(500), { msg: 'Not today' }]) {
     server.answers['load_profile_view/stats'] = answer;
@@ -59,14 +59,14 @@ test.each([
   [0, false, '0'],
   [5, true, '5'],
   [120, true, '99+'],
-])('%i skill points offer an upgrade: %s', (skl, offered, badge) => {
+])('with %i skill points the upgrade button is visible: %s', (skl, offered, badge) => {
   Router.redirect(PROFILE);
   player().set({ skl });
   expect(!$('#profile_skill_button_container').hasClass('hide')).toBe(offered);
   expect(text('#profile_skill_points_badge')).toBe(badge);
 });
 
-test('a trophy may make way for another, an empty place waits for one', () => {
+test('a tap on a trophy selects it for swapping, and a tap on an empty place selects nothing', () => {
   const edit = vi.spyOn(trophies(), 'loadTrophyCase').mockReturnValue();
   Router.redirect({ ...PROFILE, trophy_case: [{ ach_id: '7', image_url: '/cup.png', title: 'Cup' }, null] });
   for (const place of $('.trophy-case-item-container')) place.click();
@@ -84,7 +84,7 @@ const rename = async (name: string) => {
   await tap('#bb_change_name');
 };
 
-test('a name is asked for until the server likes it, and then stands on the page', async () => {
+test('refused names can be corrected, and an accepted one appears on the profile', async () => {
   server.answers['can_change_name/'] = { cost: 10 };
   Router.redirect(PROFILE);
   await tap('#bb_profile_name');
@@ -102,7 +102,7 @@ test('a name is asked for until the server likes it, and then stands on the page
   expect([text('#profile_content h2'), text('#inline_card_container')]).toEqual(['Gudrid', 'Welcome.']);
 });
 
-test('after a lost answer the page says what the player is called, and the card no longer what a name costs', async () => {
+test('after a lost answer the name is reloaded and the card with the outdated price closes', async () => {
   Object.assign(server.answers, {
     'can_change_name/': { msg: 'The first is free.' },
     'change_name/': fails(502),
@@ -120,7 +120,7 @@ const RAGNA = { r_id: 3, pos: 0, name: 'Ragna', title: 'Elite Purse', timer: tru
 const YLVA = { r_id: 4, pos: 1, name: 'Ylva', title: 'Elite Ship', timer: true, toggle: 1, time: 60 };
 const FREE = { pos: 1, title: 'Elite Ship', desc: 'Free' };
 
-test('a chieftain goes off and on without losing time, and a refusal changes nothing', async () => {
+test("switching a chieftain off doesn't restart the countdown, and a refusal changes nothing", async () => {
   vi.useFakeTimers({ toFake: ['Date', 'setTimeout'] });
   onTestFinished(() => void vi.useRealTimers());
   Router.redirect({ profile: { contracts: { data: [RAGNA, FREE] } } });
@@ -140,7 +140,7 @@ test('a chieftain goes off and on without losing time, and a refusal changes not
   expect([left(), $('#panel_contents').length]).toEqual([['1:00:00', '1:00'], 0]);
 });
 
-test('the places are counted as the server counts them, also after a switch', async () => {
+test("the server's number of places is kept after a chieftain is switched off", async () => {
   Router.redirect({ profile: { contracts: { size: { filled: 3, total: '20' }, data: [RAGNA, FREE] } } });
   server.answers['do_toggle_contract/0'] = { data: [{ ...RAGNA, disabled: 1 }, FREE] };
   await tap('.bb_toggle_contract_status');
@@ -151,18 +151,18 @@ test('the places are counted as the server counts them, also after a switch', as
 test.each([
   [{ response: { txn: true, msg: 'Somebody comes.' } }, 'Somebody comes.'],
   [{ response: { txn: false, msg: 'They heard you.' } }, 'They heard you.'],
-  // Only a yes is one.
+  // An answer without a clear yes is a refusal.
   [{ user: {} }, "That can't be done now."],
-])('what came of the call is told: %j', async (answer, msg) => {
+])('the result of calling for chieftains is shown: %j', async (answer, msg) => {
   server.answers['do_contract_request_help/'] = answer;
   Router.redirect({ profile: { contracts: { data: [FREE] } } });
   await tap('#profile_publish_contracts');
   expect(toast()).toBe(msg);
 });
 
-// --- what the player owns
+// --- the inventory
 
-test('a window closes by its cross and by the way back, and with the page', async () => {
+test('the window closes with its button, the back button and the page', async () => {
   server.answers['load_arming_data/weapon'] = {
     data: [{ id: 1, name: 'Axe', src: '/axe.png', att: 4, def: 0, count: 2 }],
   };
@@ -182,7 +182,7 @@ test('a window closes by its cross and by the way back, and with the page', asyn
   }
 });
 
-// --- what the player wears
+// --- vanity items
 
 const HOOD = { id: 1, type: '4', name: 'Hood', asset: '/hood.png' };
 const COAL = { id: 9, type: 1, name: 'Coals', asset: '/coals.png', show_char_image: true };
@@ -196,7 +196,7 @@ const WARDROBE: VanityAnswer = {
   overlays: [],
 };
 
-test('what is put on shows at once on the page, in the header and on all that is worn with it', async () => {
+test('an equipped item appears at once on the profile, in the header and in the previews', async () => {
   profile().loadVanity(WARDROBE);
   const pictures = (selector: string) =>
     $(selector)
@@ -225,7 +225,7 @@ test('what is put on shows at once on the page, in the header and on all that is
 test.each([
   ['1', ['View Battle Pass Rewards', 'Cancel']],
   [false, ['Cancel']],
-])('an empty kind tells how its items are earned (battle pass: %s)', async (battle_pass_enabled, buttons) => {
+])('an empty list of items explains how to earn them (battle pass: %s)', async (battle_pass_enabled, buttons) => {
   const { badges: _, ...offered } = WARDROBE;
   const answer: VanityAnswer = { ...offered, battle_pass_enabled };
   profile().loadVanity(answer);
@@ -234,7 +234,7 @@ test.each([
   expect(texts('#vanity_info_panel_contents button')).toEqual(buttons);
 });
 
-test('a change that comes after the player has left still shows in the header', async () => {
+test('an item that is equipped after the player has left still appears in the header', async () => {
   profile().loadVanity(WARDROBE);
   const answer = held({ txn: true, user: { vanity_data: { avatar: [{ asset: '/hood.png' }] } } });
   server.answers['equip_vanity_item/1'] = answer;
@@ -247,7 +247,7 @@ test('a change that comes after the player has left still shows in the header', 
 
 // --- the sister game
 
-test('what comes from the sister game is collected once, and its friends are invited', async () => {
+test('rewards from the sister game can be collected once, and friends invited', async () => {
   server.answers['get_kv_reward_data/'] = {
     stats: { kills: 3 },
     friends: { list: [{ u_id: 4, name: 'Ylva' }] },
@@ -264,7 +264,7 @@ test('what comes from the sister game is collected once, and its friends are inv
   await tap('.sister-game-collect-button');
   expect([text('.sister-game-modal-rewards-footer'), $('.bb_kv_invite_friend').length]).toEqual(['It still fits.', 0]);
   await tap('#inline_card_container .alert-close');
-  // The page below hears taps again.
+  // The page below reacts to taps again.
   server.answers['load_arming_data/soldier'] = { data: [] };
   await tap('[data-type="soldier"]');
   expect(text('#profile_modal_contents')).toBe('No Inventory Items of this Type');

@@ -11,10 +11,10 @@ import { account, stats, vanity } from './screens';
 const TABS = { profile: account, stats, vanity };
 type Tab = keyof typeof TABS;
 
-/** Letters of a name that fit beside the picture in the large type. */
-const SHORT = 12;
+/** Longer names get a smaller font size. */
+const MAX_SHORT_NAME_LENGTH = 12;
 
-/** The player's own profile: who they are, and below it one of the tabs that the server offers. */
+/** The player's own profile: a picture, the trophy case and the tabs that the server offers. */
 @view<ProfileView>({
   events: {
     'click .profile-tab-button': 'showTab',
@@ -25,14 +25,14 @@ const SHORT = 12;
   },
 })
 export class ProfileView extends ZEPView {
-  /** In the order in which they were first offered. */
+  /** The visible tabs, in the order in which the server first offered them. */
   private tabs: Tab[] = ['profile'];
   private tab: Tab = 'profile';
   private trophy_case?: OwnProfileAnswer['trophy_case'];
 
-  // --- what others call
+  // --- methods for other features
 
-  /** The answer to the choice of a character needn't bring a profile. */
+  /** Draws the profile. Loads it first if the answer lacks one, which can happen after choosing a character. */
   loadProfile(answer?: OwnProfileAnswer): void {
     if (answer?.profile) this.render(answer, 'profile');
     else load('load_profile_view/profile', (fresh) => this.render(fresh, 'profile'));
@@ -56,7 +56,7 @@ export class ProfileView extends ZEPView {
     load('load_arming/', (answer) => this.loadArming(answer));
   }
 
-  /** What the player has brought along from the sister game. */
+  /** Opens the card about the sister game. */
   spawnOGModal(): void {
     inlineCard().render('og_modal');
   }
@@ -69,8 +69,8 @@ export class ProfileView extends ZEPView {
 
   override render(answer: OwnProfileAnswer, tab: Tab): void {
     const { profile, trophy_case, profile_stats_tab, profile_vanity_tab } = answer;
-    this.offer('stats', profile_stats_tab?.show_stats);
-    this.offer('vanity', profile_vanity_tab?.show_vanity);
+    this.updateTab('stats', profile_stats_tab?.show_stats);
+    this.updateTab('vanity', profile_vanity_tab?.show_vanity);
     if (this.tabs.includes(tab)) this.tab = tab;
     this.trophy_case = trophy_case;
 
@@ -78,11 +78,11 @@ export class ProfileView extends ZEPView {
     const vars = {
       profile,
       name,
-      long: `${name}`.length > SHORT,
+      long: `${name}`.length > MAX_SHORT_NAME_LENGTH,
       ground: this.getImage('own_sky'),
-      // A map has the same order. Empty places count.
+      // The server may send a map in place of a list. Empty places must stay.
       trophies: trophy_case && Object.values(trophy_case).map((slot) => slot ?? {}),
-      tabs: this.tabs.length > 1 && this.tabs.map((key) => this.tabRecord(key, profile_vanity_tab?.has_new_vanity)),
+      tabs: this.tabs.length > 1 && this.tabs.map((key) => this.tabVars(key, profile_vanity_tab?.has_new_vanity)),
     };
     $('#game_content').html(this.markup('profile_content_container_template', ['profile', 'profile_tabs'], vars));
     this.setElement($('#profile_content'));
@@ -90,7 +90,7 @@ export class ProfileView extends ZEPView {
     TABS[this.tab]().render(answer);
   }
 
-  /** Again when the player has changed clothes. */
+  /** Draws the player's picture. Call it again after the player's vanity items have changed. */
   renderCharacterAvatarVanity(): void {
     const { psrc, src, vanity_data } = player().attributes;
     const { width } = this.framework.config('character_image_options').profile;
@@ -117,7 +117,7 @@ export class ProfileView extends ZEPView {
     if (id) faction().loadFaction(id);
   }
 
-  /** The tapped trophy may make way for another. */
+  /** Opens the trophy case. A tapped trophy is selected there, to be swapped for another. */
   viewEditTrophyCase({ currentTarget }: ViewEvent): void {
     const { ach_id } = currentTarget.dataset;
     const { trophy_case } = this;
@@ -125,13 +125,13 @@ export class ProfileView extends ZEPView {
     if (editor) editor.loadTrophyCase(ach_id ? numberIn(ach_id) : false, !trophy_case);
   }
 
-  private offer(tab: Tab, isThere: unknown): void {
-    const shows = flagIn(isThere);
+  private updateTab(tab: Tab, isOffered: unknown): void {
+    const shows = flagIn(isOffered);
     if (shows === false) this.tabs = this.tabs.filter((key) => key !== tab);
     else if (shows && !this.tabs.includes(tab)) this.tabs.push(tab);
   }
 
-  private tabRecord(tab: Tab, hasNewVanity: unknown): object {
+  private tabVars(tab: Tab, hasNewVanity: unknown): object {
     const isNew = tab === 'vanity' && flagIn(hasNewVanity);
     return { tab, title: this.getText(`profile_tabs.${tab}`), chosen: tab === this.tab, isNew };
   }

@@ -6,7 +6,7 @@ declare module '../../cards/table' {
   interface InlineCards extends PlayerCards {}
 }
 export interface PlayerCards {
-  /** Whom the profile's own view holds. */
+  /** Shows the player whom `ProfileModalView` has loaded. */
   view_user_profile: undefined;
 }
 

@@ -32,17 +32,17 @@ const STRANGER = ['message', 'invite'];
 const ALLY = ['squad-message', 'gift', 'boost'];
 test.each<[string, PlayerProfile, string[], string[]]>([
   ['a stranger', {}, [...AGAINST, ...STRANGER], []],
-  ['somebody blacklisted', { blacklisted: '1' }, [...AGAINST, ...STRANGER], ['attack', 'punch', 'bounty']],
+  ['a blacklisted player', { blacklisted: '1' }, [...AGAINST, ...STRANGER], ['attack', 'punch', 'bounty']],
   ['an ally', { hide_action: true, ally: 1, can_gift: '0' }, [...ALLY, 'drop'], ['gift']],
   ['an enemy of the own guild', { faction_civil_war: 1, can_gift: 1 }, [...AGAINST, ...ALLY], []],
-  ['whom the server offers nothing for', { attack_action: null, defend_action: undefined }, STRANGER, []],
-])('%s can be met in these ways', (_who, more, offered, off) => {
+  ['a player without any offered actions', { attack_action: null, defend_action: undefined }, STRANGER, []],
+])('the profile of %s offers the right actions', (_who, more, offered, off) => {
   profileModal().setUser({ profile: { ...YLVA, can_gift: true, ally: true } });
   profileModal().setUser({ profile: { ...YLVA, ...more } });
   expect([actions(), actions('.disabled')]).toEqual([offered, off]);
 });
 
-test('a guild shows its name and flag, wherever they stand', () => {
+test("the guild's name and flag can be in the profile or in the guild's record", () => {
   const guild = { faction_id: 7, faction_name: null, tag: null };
   const profile = { ...YLVA, faction: guild, faction_name: 'Crows', flag: '/crow.png', open: '1' };
   profileModal().setUser({ profile } as never);
@@ -50,12 +50,12 @@ test('a guild shows its name and flag, wherever they stand', () => {
   expect($('.flag img').attr('src')).toBe('/crow.png');
 });
 
-test('players who meet themselves can do nothing to them', () => {
+test("a player's own public profile offers no actions", () => {
   profileModal().setUser({ profile: { ...YLVA, u_id: `${player().get('user_id')}` } });
   expect([isOpen(), actions()]).toEqual([true, []]);
 });
 
-test('half a profile, or none, can be closed', async () => {
+test('an incomplete profile can be closed', async () => {
   for (const answer of [{}, { profile: null }, { profile: { trophy_case: '', stat: null, arm: [] } }]) {
     profileModal().setUser(answer as never);
     expect(isOpen()).toBe(true);
@@ -64,7 +64,7 @@ test('half a profile, or none, can be closed', async () => {
   }
 });
 
-test('an attack leads to the fight, and one that is refused leaves the profile open', async () => {
+test('an attack opens the fight, and a refused one leaves the profile open', async () => {
   await showPlayer(4);
   server.answers['do_attack_target_new/4'] = { response: { txn: false, msg: 'Your arms are too tired.' } };
   await tap('#profile-attack-action');
@@ -75,7 +75,7 @@ test('an attack leads to the fight, and one that is refused leaves the profile o
   expect([isOpen(), OrrinMobile.getCurrentContext()]).toEqual([false, 'battle_response_view']);
 });
 
-test('a slap tells what came of it, and the bounty that follows is for whoever was slapped', async () => {
+test('after a slap the offered bounty is for the player who was slapped', async () => {
   await showPlayer(4);
   server.answers['do_punch_target/4'] = { response: { txn: true, msg: 'Heard <b>afar</b>', action: 1, cost: 60 } };
   await tap('#profile-punch-action');
@@ -86,14 +86,14 @@ test('a slap tells what came of it, and the bounty that follows is for whoever w
   expect(text('#profile_response_panel_contents')).toBe('Posted Close');
 });
 
-test('a slap that the server accepts without a word is not shown as a refusal', async () => {
+test("a successful slap without a message isn't shown as a refusal", async () => {
   await showPlayer(4);
   server.answers['do_punch_target/4'] = { response: { txn: true } };
   await tap('#profile-punch-action');
   expect(text('#profile_response_panel_contents')).toBe('Close');
 });
 
-test('who is too tired for a slap can refill their stamina', async () => {
+test('players without stamina for a slap can refill it', async () => {
   await showPlayer(4);
   server.answers['do_get_stamina_cost_and_boosts/'] = { cost: { cost: 10 }, oid: 'r8' } as never;
   server.answers['do_punch_target/4'] = { response: { txn: false, err_code: 'punch_stamina_error' } };
@@ -102,8 +102,13 @@ test('who is too tired for a slap can refill their stamina', async () => {
 });
 
 test.each([
-  ['has no price', { response: { txn: false, msg: 'Wanted already.' } }, true, 'Wanted already. Continue'],
-  ['has one', { response: { txn: true, bounty_list_label: 'Bounty List', cost: 60 } }, false, ''],
+  [
+    'is refused leaves the profile open',
+    { response: { txn: false, msg: 'Wanted already.' } },
+    true,
+    'Wanted already. Continue',
+  ],
+  ['is possible opens its card', { response: { txn: true, bounty_list_label: 'Bounty List', cost: 60 } }, false, ''],
 ])('a bounty that %s', async (_how, answer, stays, words) => {
   await showPlayer(4);
   server.answers['do_add_to_hitlist_target/4/0'] = answer;
@@ -112,7 +117,7 @@ test.each([
   expect($('.bb_place_hit').length === 0).toBe(stays);
 });
 
-test('an ally is dropped once the server agrees, and a profile that was closed stays closed', async () => {
+test('an ally is removed once the server agrees, and a closed profile stays closed', async () => {
   const ally = { profile: { ...YLVA, ally: true, hide_action: true } };
   server.answers['view_profile/4'] = ally;
   await showPlayer(4);
@@ -144,7 +149,7 @@ test('an ally is dropped once the server agrees, and a profile that was closed s
   expect(isOpen()).toBe(false);
 });
 
-test('in a battle a profile closes for itself, and the next one hears taps again', async () => {
+test('a profile in the layer of a battle can be closed and opened again', async () => {
   $('#game_content').html('<div id="boss_profile_container" class="hide"></div>');
   const layer = $('#boss_profile_container');
   for (const _ of [1, 2]) {
@@ -155,7 +160,7 @@ test('in a battle a profile closes for itself, and the next one hears taps again
   expect(OrrinMobile.getCurrentContext()).toBe('quest_list_view');
 });
 
-test('what came of a bounty lies over everything until it is read', async () => {
+test('the result of a bounty covers the screen until it is closed', async () => {
   const panel = screen('profile_response_panel_view', 'ProfileResponsePanelView');
   for (const close of [() => tap('#bounty_confirm_response_results button'), () => OrrinMobile.revertContext()]) {
     panel().renderFooter({ txn: true, msg: 'Posted', bonus_xp: '5', war_pts: 3, war_xp: 2 });
@@ -166,7 +171,7 @@ test('what came of a bounty lies over everything until it is read', async () => 
   expect(OrrinMobile.getCurrentContext()).toBe('quest_list_view');
 });
 
-test('a link names the player, and a gift goes to them alone', async () => {
+test("the shared link contains the player's id, and a gift is only for this player", async () => {
   const share = vi.spyOn(OrrinMobile.framework, 'plugin').mockReturnValue(undefined as never);
   profileModal().setUser({ profile: { ...YLVA, hide_action: true, can_gift: true } });
   await tap('#profile_share_link');

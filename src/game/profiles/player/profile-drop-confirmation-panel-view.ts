@@ -7,7 +7,7 @@ interface Options {
   modal_view: Pick<ProfileModalView, 'model' | 'dropAllyConfirmation'>;
 }
 
-/** Asks before somebody leaves the player's clan. */
+/** Asks for confirmation before an ally is removed from the player's clan. */
 @view<ProfileDropConfirmationPanelView>({
   events: { 'click #bb_drop_ally': 'dropAlly', 'click #bb_close_response_panel': 'close' },
 })

@@ -4,62 +4,65 @@ import { faceOf } from '../../shell';
 import { flagIn, isSameId, listOf, percentOf } from '../../views/server-values';
 import type { ZEPView } from '../../views/zep-view';
 import type { PlayerProfile } from '../answers';
-import { figure } from '../figures';
+import { formatStat } from '../format-stat';
 
-/** What can be done to whom, each with its icon. */
-const AGAINST = [
+/** The actions on a profile. Which of them are offered depends on the relation to the player. */
+const HOSTILE_ACTIONS = [
   { action: 'punch', text: 'punch', icon: 'icon-slap' },
   { action: 'bounty', text: 'hitlist', icon: 'icon-bounty' },
   { action: 'defend', text: 'defend', icon: 'icon-shield' },
 ] as const;
-const STRANGER = [
+const STRANGER_ACTIONS = [
   { action: 'message', text: 'message', icon: 'icon-chat' },
   { action: 'invite', text: 'add_player', icon: 'icon-friends' },
 ] as const;
-const ALLY = [
+const ALLY_ACTIONS = [
   { action: 'squad-message', text: 'message', icon: 'icon-chat' },
   { action: 'gift', text: 'send_gift', icon: 'icon-gifts' },
   { action: 'boost', text: 'send_boost', icon: 'icon-boosts' },
 ] as const;
 
-const RELATIONS: Record<string, string> = { member: 'moss', ally: 'frost', enemy: 'ember' };
+const RELATION_COLOURS: Record<string, string> = { member: 'moss', ally: 'frost', enemy: 'ember' };
 
-/** More letters than two lines hold in the large type. */
-const LONG = 30;
+/** Longer names don't fit in two lines and get a smaller font size. */
+const MAX_SHORT_NAME_LENGTH = 30;
 
-export function draw(view: ZEPView, profile: PlayerProfile, inline: boolean): Markup {
+export function profileMarkup(view: ZEPView, profile: PlayerProfile, inline: boolean): Markup {
   const { name, src, contracts, faction_connection = '' } = profile;
   const can = actionsIn(profile);
   const isShunned = flagIn(profile.blacklisted);
   const toolsOf = (tools: readonly { action: string; text: string; icon: string }[]) =>
     tools.map((tool) => ({ ...tool, text: view.getText(`profile_modal.${tool.text}` as 'profile_modal.punch') }));
-  const against = toolsOf(AGAINST.filter(({ action }) => can.has(action))).map((tool) => ({
+  const against = toolsOf(HOSTILE_ACTIONS.filter(({ action }) => can.has(action))).map((tool) => ({
     ...tool,
     off: isShunned && tool.action !== 'defend',
   }));
   const isPeaceful = flagIn(profile.hide_action);
-  // On the boards and in feeds players meet themselves.
+  // Players can open their own public profile from message boards and feeds.
   const isOwn = isSameId(profile.u_id, player().get('user_id'));
   const isCivil = flagIn(profile.faction_civil_war);
-  const friendly = toolsOf(ALLY).map((tool) => ({ ...tool, off: tool.action === 'gift' && !flagIn(profile.can_gift) }));
+  const friendly = toolsOf(ALLY_ACTIONS).map((tool) => ({
+    ...tool,
+    off: tool.action === 'gift' && !flagIn(profile.can_gift),
+  }));
   return view.markup('profile_modal_template', ['profile_modal', 'profile'], {
     ...profile,
     ...faceOf({ name, src }),
-    long: `${name}`.length > LONG,
+    long: `${name}`.length > MAX_SHORT_NAME_LENGTH,
     inline,
     sky: view.getImage('other_sky'),
     online: flagIn(profile.online),
     guild: guildIn(profile),
-    relation: faction_connection && { colour: RELATIONS[faction_connection] },
+    relation: faction_connection && { colour: RELATION_COLOURS[faction_connection] },
     blacklisted: isShunned,
     attack: !isOwn && !isPeaceful && can.has('attack') && { off: isShunned },
     tools: isOwn
       ? []
       : [
-          ...(isPeaceful ? [] : [...against, ...(isCivil ? [] : toolsOf(STRANGER))]),
+          ...(isPeaceful ? [] : [...against, ...(isCivil ? [] : toolsOf(STRANGER_ACTIONS))]),
           ...(isPeaceful || isCivil ? friendly : []),
         ],
-    stat: listOf(profile.stat).map(({ name: title, val }) => ({ name: title, val: figure(val) })),
+    stat: listOf(profile.stat).map(({ name: title, val }) => ({ name: title, val: formatStat(val) })),
     ach: listOf(profile.ach).map((goal) => ({ ...goal, percent: percentOf(goal.count, goal.total) })),
     trophies: profile.trophy_case && Object.values(profile.trophy_case).map((slot) => slot ?? {}),
     arms: listOf(profile.arm?.i_data),
@@ -70,7 +73,7 @@ export function draw(view: ZEPView, profile: PlayerProfile, inline: boolean): Ma
   });
 }
 
-/** Some of it may stand beside the guild's record. */
+/** Returns the player's guild. Some of its fields may only be in the profile itself. */
 function guildIn({ faction, flag, faction_name, open }: PlayerProfile): object | undefined {
   if (!faction?.faction_id) return undefined;
   return {
@@ -81,7 +84,7 @@ function guildIn({ faction, flag, faction_name, open }: PlayerProfile): object |
   };
 }
 
-/** What the server offers. Whoever can be defended against in some way has the panel for it. */
+/** Returns the actions that the server offers. "defend" stands for all kinds of defence, which share a panel. */
 function actionsIn({ attack_action, defend_action }: PlayerProfile): Set<string> {
   const defences = listOf(defend_action?.action);
   const states = [...listOf(attack_action?.action), ...defences].map(({ state }) => state);

@@ -10,28 +10,28 @@ import { ABOVE_CARDS, showToast } from '../../views/notices';
 import { flagIn } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { PlayerProfile, ProfileAnswer } from '../answers';
-import { draw } from './drawing';
+import { profileMarkup } from './profile-markup';
 import type { ProfileResponsePanelView } from './profile-response-panel-view';
 
 declare module '../../../framework/events' {
   interface AppEvents {
-    /** Over whatever the player was looking at. */
+    /** A profile has opened over the current screen. */
     profile_modal_opened: NoData;
   }
   interface AppUserEvents {
-    /** So spelt by all who know it. */
+    /** An ally was removed from the player's clan. All listeners use this spelling. */
     ally_droppped: Pick<PlayerProfile, 'u_id'>;
   }
 }
 
-/** The layer of another screen that a profile lies in. Without one it is a card. */
+/** Screens that show profiles in a layer of their own. Elsewhere a profile is a card. */
 type Origin = 'boss' | 'faction_wars';
 const LAYERS: Record<Origin, string> = {
   boss: '#boss_profile_container',
   faction_wars: '#faction_wars_ally_profile_container',
 };
 
-/** Another player's profile, over any screen, and all that can be done to them. */
+/** The profile of another player, with all actions. It opens over any screen. */
 @view<ProfileModalView>({
   events: {
     'click .inline-close': 'inlineClose',
@@ -61,9 +61,9 @@ export class ProfileModalView extends ZEPView<ProfileModel<PlayerProfile>> {
   // --- opening and closing
 
   setUser({ profile }: ProfileAnswer, _overPage = false): void {
-    this.take(profile);
+    this.setProfile(profile);
     this.origin = undefined;
-    // It has a head of its own, which needs the height of the page.
+    // The profile replaces an open card: it needs the height of the whole page.
     inlineCard().render('view_user_profile', undefined, true);
     this.framework.notify('profile_modal_opened', 'app');
   }
@@ -72,23 +72,23 @@ export class ProfileModalView extends ZEPView<ProfileModel<PlayerProfile>> {
     this.setUser(answer);
   }
 
-  /** For who opens it, to be put into the layer. Then this view is bound to it. */
+  /** Returns the profile's markup for a layer. The caller inserts it and then calls `setElement` on this view. */
   renderInjectable({ profile }: ProfileAnswer, origin: Origin): Markup {
-    this.take(profile);
+    this.setProfile(profile);
     this.origin = origin;
     return this.content();
   }
 
-  /** In the layer that a screen has for it. */
+  /** Shows the profile in the layer of another screen. */
   showWithin(origin: Origin, answer: ProfileAnswer): void {
     $(LAYERS[origin]).html(this.renderInjectable(answer, origin)).removeClass('hide');
     this.setElement($('#profile_modal_content'));
     addLayer(this, { close: this.inlineClose });
   }
 
-  /** What the card or the layer shows. */
+  /** Returns the markup for the card or the layer. */
   content(): Markup {
-    return draw(this, this.model.attributes, this.origin !== undefined);
+    return profileMarkup(this, this.model.attributes, this.origin !== undefined);
   }
 
   closeProfileModal(): void {
@@ -106,7 +106,7 @@ export class ProfileModalView extends ZEPView<ProfileModel<PlayerProfile>> {
     if (origin === 'faction_wars') this.framework.notify('faction_profile_modal_closed', 'faction_wars');
   }
 
-  // --- against the player
+  // --- hostile actions
 
   attack(tap: ViewEvent): void {
     OrrinMobile.logAnalyticsEvent('profile', { action: 'attack' });
@@ -140,16 +140,16 @@ export class ProfileModalView extends ZEPView<ProfileModel<PlayerProfile>> {
     });
   }
 
-  // --- with the player
+  // --- friendly actions
 
   spawnMessageView(): void {
     OrrinMobile.setAnalyticsScreen('profile_compose_public_message');
-    this.write((to) => chat().renderPublicMessageComposer(to));
+    this.composeMessage((to) => chat().renderPublicMessageComposer(to));
   }
 
   spawnSquadMessageView(): void {
     OrrinMobile.setAnalyticsScreen('profile_compose_private_message');
-    this.write((to) => chat().renderPrivateMessageComposer(to));
+    this.composeMessage((to) => chat().renderPrivateMessageComposer(to));
   }
 
   invite(tap: ViewEvent): void {
@@ -164,13 +164,13 @@ export class ProfileModalView extends ZEPView<ProfileModel<PlayerProfile>> {
 
   sendGift(): void {
     OrrinMobile.logAnalyticsEvent('profile', { action: 'send_gift' });
-    this.give();
+    this.chooseGift();
   }
 
-  /** In return for one. */
+  /** Opens the choice of a gift for a player, without showing the profile. */
   sendUserGift({ profile }: ProfileAnswer): void {
-    this.take(profile);
-    this.give();
+    this.setProfile(profile);
+    this.chooseGift();
   }
 
   sendBoost(): void {
@@ -201,18 +201,18 @@ export class ProfileModalView extends ZEPView<ProfileModel<PlayerProfile>> {
     const refresh = () => {
       if (target === this.target) this.refreshFrom(`view_profile/${target}`, this.refresh, 'profile');
     };
-    // Whatever isn't a refusal has parted them.
+    // Any answer that isn't a refusal means success.
     const isDone = await this.transact(tap, `drop_ally/${target}`, { expects: () => true, refresh });
     if (!isDone) return;
     this.framework.notify('ally_droppped', 'app_user', { u_id: target });
     if (target !== this.target) return;
     model.set({ ally: false });
-    // They can be attacked now.
+    // The player can be attacked now: load the new actions.
     refresh();
   }
 
   private refresh(profile: PlayerProfile): void {
-    this.take(profile);
+    this.setProfile(profile);
     this.redraw();
   }
 
@@ -220,23 +220,23 @@ export class ProfileModalView extends ZEPView<ProfileModel<PlayerProfile>> {
     return this.model.get('u_id');
   }
 
-  /** Nothing of the player before stays. */
-  private take(profile: PlayerProfile | null = {}): void {
+  /** Replaces the profile, including fields that the new one lacks. */
+  private setProfile(profile: PlayerProfile | null = {}): void {
     this.model.clear({ silent: true }).set(profile ?? {}, { silent: true });
   }
 
-  /** In place: whoever has closed it meanwhile doesn't see it again. */
+  /** Redraws the profile if it is still open. */
   private redraw(): void {
     if (this.el.isConnected) this.$el.empty().append($(this.content()).children());
   }
 
-  private write(compose: (to: { u_id: number | string; name: string }) => void): void {
+  private composeMessage(compose: (to: { u_id: number | string; name: string }) => void): void {
     const { u_id = '', name = '' } = this.model.attributes;
     this.inlineClose();
     compose({ u_id, name });
   }
 
-  private give(): void {
+  private chooseGift(): void {
     giftChooser().reRenderShare({ single_share_modal: true, u_id: Number(this.target) });
   }
 }

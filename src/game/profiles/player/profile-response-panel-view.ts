@@ -10,11 +10,11 @@ import { closeIfLost } from '../../views/transactions';
 import { type ViewEvent, view } from '../../views/zep-view';
 
 interface Options extends BottomPanelOptions {
-  /** Whom it is about: a profile, or the row of a list. */
+  /** A profile or a row of a list, whose model has the player's id. */
   modal_view?: { model: { get(field: 'u_id'): unknown } };
 }
 
-/** What came of a bounty. */
+/** The result of placing a bounty. */
 interface BountyResult {
   txn?: unknown;
   msg?: string;
@@ -24,7 +24,7 @@ interface BountyResult {
   war_msg?: string;
 }
 
-/** Tells what came of a slap, after which a bounty may be offered, and of a bounty. */
+/** The panel with the result of a slap or a bounty. A slap may be followed by the offer to place a bounty. */
 @view<ProfileResponsePanelView>({
   events: {
     'click #bb_bounty_confirm': 'confirmBountyPlayer',
@@ -33,7 +33,7 @@ interface BountyResult {
   },
 })
 export class ProfileResponsePanelView extends BottomPanelView {
-  /** By the time of the second tap the profile may be another player's. */
+  /** Id of the player, kept because the profile may show somebody else by the time of the next tap. */
   private target?: unknown;
 
   override postInit({ modal_view, ...options }: Options): void {
@@ -61,7 +61,7 @@ export class ProfileResponsePanelView extends BottomPanelView {
     });
   }
 
-  /** Over whatever is there by then. */
+  /** Shows the result of a bounty over the current screen. */
   renderFooter(result: BountyResult): void {
     const refusal = refusalIn(result);
     if (refusal) {

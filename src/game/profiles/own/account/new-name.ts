@@ -8,23 +8,23 @@ import type { ZEPView } from '../../../views/zep-view';
 
 type Price = Answers['can_change_name/'];
 
-/** The card tells what a new name costs. */
-export function askForName(view: ZEPView): void {
+/** Loads the price of a new name and opens the card for changing it. */
+export function openNameCard(view: ZEPView): void {
   view.ask(
     'can_change_name/',
     ({ msg, cost }) => {
       inlineCard().render('change_name', { msg, cost, callback: (name) => changeName(view, name) });
     },
-    // The first one may come without a price.
+    // The first change is free, so the price may be missing.
     { expects: (answer: Price) => answer },
   );
 }
 
-/** The card sees to it that nothing else is paid meanwhile. */
+/** Sends the new name. The card prevents other purchases meanwhile. */
 async function changeName(view: ZEPView, name: string): Promise<void> {
   const answer = await sendPurchase('change_name/', { data: { name } });
   if (answer === null) {
-    // It may be done, and the next name costs more than the card says. The page has it from the player's record.
+    // The name may have changed, and the card's price may be outdated. Close it and reload the player's record.
     inlineCard().dismissCard();
     view.refreshFrom('refresh_user/', () => profile().loadProfile());
   }

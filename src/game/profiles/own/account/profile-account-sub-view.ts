@@ -5,13 +5,13 @@ import { achievements, gifts, header, inlineCard, profile, screen } from '../../
 import { isEmpty, numberIn } from '../../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../../views/zep-view';
 import type { OwnProfileAnswer } from '../../answers';
-import { askForName } from './new-name';
+import { openNameCard } from './new-name';
 
 const contracts = screen('profile_contracts_view', 'ProfileContractsView');
 const characterChoice = screen('legacy_char_select_view', 'LegacyCharSelectView');
-const itemWindow = screen('profile_window_view', 'ProfileWindowView');
+const profileWindow = screen('profile_window_view', 'ProfileWindowView');
 
-/** What skill points raise. The header shows how much of it there is just now. */
+/** Stats that skill points can raise. These are the maximum values; the header shows the current ones. */
 const VITALS = [
   { key: 'energy', value: 'en_max' },
   { key: 'stamina', value: 'st_max' },
@@ -20,14 +20,14 @@ const VITALS = [
   { key: 'defense', value: 'def' },
 ] as const;
 
-const KINDS = {
+const INVENTORY_PATHS = {
   weapon: 'load_arming_data/weapon',
   soldier: 'load_arming_data/soldier',
   land: 'load_user_land/',
 } as const;
-type Kind = keyof typeof KINDS;
+type InventoryKind = keyof typeof INVENTORY_PATHS;
 
-/** The first tab of the profile: what the player is made of, and the ways to change it. */
+/** The first tab of the profile: the player's stats, the profile menu, the Elite Chieftains and the inventory. */
 @view<ProfileAccountSubView>({
   events: {
     'click #profile_launch_skill_modal': 'raiseSkills',
@@ -41,8 +41,8 @@ type Kind = keyof typeof KINDS;
   },
 })
 export class ProfileAccountSubView extends ZEPView {
-  /** How many are in the player's clan. */
-  private clan = 0;
+  /** Number of allies in the player's clan. */
+  private clanSize = 0;
 
   postInit(): void {
     this.framework.subscribe(this, 'app_user');
@@ -55,7 +55,7 @@ export class ProfileAccountSubView extends ZEPView {
   }
 
   override render({ profile = {} }: OwnProfileAnswer): void {
-    this.clan = numberIn(profile.cnt ?? player().get('gen_friend'));
+    this.clanSize = numberIn(profile.cnt ?? player().get('gen_friend'));
     header().setTitle(this.getText('header.profile'));
     const vars = { bank: OrrinMobile.commaSplitNumber(player().get('bank') ?? 0) };
     $('#profile_sub_view_wrapper').html(this.markup('profile_account_template', 'profile', vars));
@@ -66,14 +66,14 @@ export class ProfileAccountSubView extends ZEPView {
     enterContext(this, 'inline', 'profile_account_sub_view');
   }
 
-  /** Without a count, those of the player's record. */
+  /** Updates the number of skill points. The default is the number in the player's record. */
   updateSkillPoints(count: number | string = player().get('skl') ?? 0): void {
     const points = numberIn(count);
     this.$('#profile_skill_button_container').toggleClass('hide', points <= 0);
     this.$('#profile_skill_points_badge').text(points > 98 ? '99+' : points);
   }
 
-  // --- ways on
+  // --- taps
 
   raiseSkills(): void {
     header().applySkills();
@@ -88,7 +88,7 @@ export class ProfileAccountSubView extends ZEPView {
   }
 
   changeName(): void {
-    askForName(this);
+    openNameCard(this);
   }
 
   openWishlist(): void {
@@ -103,7 +103,7 @@ export class ProfileAccountSubView extends ZEPView {
     this.ask(
       'load_char_select/',
       (char_data) => {
-        itemWindow().open(this.getText('profile.change_chars'));
+        profileWindow().open(this.getText('profile.change_chars'));
         characterChoice().render({ char_data });
       },
       { expects: 'char_data' },
@@ -111,12 +111,14 @@ export class ProfileAccountSubView extends ZEPView {
   }
 
   closeModal(): void {
-    itemWindow().close();
+    profileWindow().close();
   }
 
   showItems({ currentTarget }: ViewEvent): void {
-    const kind = currentTarget.dataset.type as Kind;
-    this.ask(KINDS[kind], ({ data }) => itemWindow().showItems(this.getText(`profile.inventory_${kind}`), data));
+    const kind = currentTarget.dataset.type as InventoryKind;
+    this.ask(INVENTORY_PATHS[kind], ({ data }) =>
+      profileWindow().showItems(this.getText(`profile.inventory_${kind}`), data),
+    );
   }
 
   private drawVitals(): void {
@@ -126,7 +128,7 @@ export class ProfileAccountSubView extends ZEPView {
       count: numberIn(player().get(value)).toLocaleString('en'),
     }));
     this.$('#profile_facts').html(
-      this.markup('profile_vitals_template', 'profile', { facts, squad: this.clan.toLocaleString('en') }),
+      this.markup('profile_vitals_template', 'profile', { facts, squad: this.clanSize.toLocaleString('en') }),
     );
   }
 }

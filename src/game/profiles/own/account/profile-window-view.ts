@@ -4,10 +4,10 @@ import { flagIn, listOf } from '../../../views/server-values';
 import { view, ZEPView } from '../../../views/zep-view';
 import type { OwnedItems } from '../../answers';
 
-/** Lies over the profile, with the characters or with what the player owns. */
+/** A window over the profile. It shows the characters to choose from, or the player's items. */
 @view<ProfileWindowView>({ events: { 'click .modal_close_button': 'close' } })
 export class ProfileWindowView extends ZEPView {
-  /** Who opens it fills "profile_modal_contents". */
+  /** Opens an empty window. The caller fills the element "profile_modal_contents". */
   open(title: string): void {
     this.$el.remove();
     this.setElement($(this.markup('profile_info_modal_template', 'profile', { title })).prependTo('#mobile_wrapper'));

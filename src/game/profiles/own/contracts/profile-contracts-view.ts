@@ -6,7 +6,7 @@ import { isTruthy, listOf, numberIn } from '../../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../../views/zep-view';
 import type { ContractSlot, Contracts } from '../../answers';
 
-/** The Elite Chieftains: friends who stand by the player for some days. */
+/** The Elite Chieftains: friends who support the player for some days. */
 @view<ProfileContractsView>({
   events: {
     'click .bb_toggle_contract_status': 'toggleContractStatus',
@@ -15,14 +15,14 @@ import type { ContractSlot, Contracts } from '../../answers';
   },
 })
 export class ProfileContractsView extends ZEPView {
-  /** When each friend leaves, by their id: an answer to the switch doesn't say. */
-  private readonly dues = new Map<string, number>();
-  /** Nor does it say how many places there are. */
+  /** End of each contract, by the timer's id. Answers to switching a place on or off lack the times. */
+  private readonly endTimes = new Map<string, number>();
+  /** The number of places, which these answers lack too. */
   private size: Contracts['size'];
 
   override render(contracts: Contracts): void {
     this.setElement($('#profile_contracts').html(this.markup('profile_contracts_template', 'profile')));
-    this.dues.clear();
+    this.endTimes.clear();
     this.size = undefined;
     this.updateContracts(contracts);
   }
@@ -67,14 +67,14 @@ export class ProfileContractsView extends ZEPView {
     this.initalizeContractTimers(slots);
   }
 
-  /** Those that run already go on. */
+  /** Starts the countdowns. Those that are already running keep their end. */
   private initalizeContractTimers(slots: ContractSlot[]): void {
     const tiles = this.$('.contract');
     for (const [place, { r_id, timer, time }] of slots.entries()) {
       if (!timer) continue;
       const identifier = `profile_contract_timer_${r_id}`;
-      const due = this.dues.get(identifier) ?? secondsFromNow(numberIn(time));
-      this.dues.set(identifier, due);
+      const due = this.endTimes.get(identifier) ?? secondsFromNow(numberIn(time));
+      this.endTimes.set(identifier, due);
       showCountdown(this, tiles.eq(place).find('p > b'), due, { identifier });
     }
   }

@@ -6,7 +6,7 @@ interface Options {
   toggle(tap: ViewEvent): Promise<void>;
 }
 
-/** Switches an Elite Chieftain off and on, or shows who it is. */
+/** The panel that switches an Elite Chieftain off and on, or opens their profile. */
 @view<ToggleContractPanel>({
   events: {
     'click #bb_toggle_contract_panel': 'toggleContract',

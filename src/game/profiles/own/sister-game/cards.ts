@@ -13,7 +13,7 @@ declare module '../../../cards/table' {
   interface InlineCards extends SisterGameCards {}
 }
 export interface SisterGameCards {
-  /** What the player has brought along from the sister game. */
+  /** The card about the sister game. */
   og_modal: undefined;
 }
 
@@ -65,7 +65,7 @@ function showTab(host: InlineCardView, { currentTarget }: ViewEvent): void {
 
 function collect(host: InlineCardView, tap: ViewEvent): void {
   host.transact(tap, 'collect_kv_reward/', {
-    // It may say so in words only.
+    // The answer may only consist of a message.
     expects: ({ txn, msg }) => msg || (flagIn(txn) && text('collected')),
     draw: (words) => host.$('.sister-game-modal-rewards-footer').html(safeMarkup(words)),
     refresh: reopenIfLost(host),

@@ -4,11 +4,11 @@ import { header } from '../../../application/navigation/screens';
 import { listOf, type Numeric } from '../../../views/server-values';
 import { view, ZEPView } from '../../../views/zep-view';
 import type { OwnProfileAnswer } from '../../answers';
-import { figure } from '../../figures';
+import { formatStat } from '../../format-stat';
 
-const inWords = ({ name, value }: { name: string; value: Numeric }) => ({ name, value: figure(value) });
+const formattedStat = ({ name, value }: { name: string; value: Numeric }) => ({ name, value: formatStat(value) });
 
-/** What the player has done so far, in figures. */
+/** The tab with the player's statistics. */
 @view<ProfileStatsSubView>({})
 export class ProfileStatsSubView extends ZEPView {
   override render({ profile_stats_tab }: OwnProfileAnswer): void {
@@ -17,8 +17,8 @@ export class ProfileStatsSubView extends ZEPView {
       ...block,
       parts: listOf(sections).map(({ stats, highlight, ...part }) => ({
         ...part,
-        stats: listOf(stats).map(inWords),
-        highlight: highlight && inWords(highlight),
+        stats: listOf(stats).map(formattedStat),
+        highlight: highlight && formattedStat(highlight),
       })),
     }));
     $('#profile_sub_view_wrapper').html(this.markup('profile_stats_template', 'profile', { blocks }));

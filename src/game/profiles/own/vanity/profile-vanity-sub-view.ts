@@ -7,12 +7,12 @@ import { type ViewEvent, view, ZEPView } from '../../../views/zep-view';
 import type { EquipAnswer, VanityAnswer, VanityGroup, VanityItem } from '../../answers';
 
 const GROUPS = ['avatars', 'badges', 'borders', 'overlays'] as const;
-/** As the server numbers it. */
-const BADGE = 3;
+/** The server's number for badges. */
+const BADGE_TYPE = 3;
 
-type Wardrobe = Partial<Record<VanityGroup, VanityItem[]>>;
+type VanityItems = Partial<Record<VanityGroup, VanityItem[]>>;
 
-/** Where the player dresses their picture. */
+/** The tab where the player chooses avatars, badges, borders and overlays. */
 @view<ProfileVanitySubView>({
   events: {
     'click .bb_equip_vanity': 'equipVanityItem',
@@ -22,14 +22,14 @@ type Wardrobe = Partial<Record<VanityGroup, VanityItem[]>>;
 })
 export class ProfileVanitySubView extends ZEPView {
   private battle_pass_enabled = false;
-  /** What the player owns, of the kinds that are offered. */
-  private wardrobe: Wardrobe = {};
+  /** The player's items, by kind. Kinds that the game doesn't offer are missing. */
+  private items: VanityItems = {};
 
   override render(answer: VanityAnswer): void {
     this.battle_pass_enabled = flagIn(answer.battle_pass_enabled) ?? this.battle_pass_enabled;
-    this.wardrobe = wardrobeIn(answer);
+    this.items = itemsIn(answer);
     header().setTitle(this.getText('header.profile_customization'));
-    const kinds = GROUPS.filter((group) => this.wardrobe[group]).map((group) => ({
+    const kinds = GROUPS.filter((group) => this.items[group]).map((group) => ({
       group,
       title: this.getText(`profile_vanity.${group}`),
     }));
@@ -40,11 +40,11 @@ export class ProfileVanitySubView extends ZEPView {
   }
 
   equipVanityItem(tap: ViewEvent): Promise<void> {
-    return this.dress(tap, `equip_vanity_item/${tap.currentTarget.dataset.id}`);
+    return this.changeItem(tap, `equip_vanity_item/${tap.currentTarget.dataset.id}`);
   }
 
   unequipVanityItem(tap: ViewEvent): Promise<void> {
-    return this.dress(tap, `unequip_vanity_item/${tap.currentTarget.dataset.id}`);
+    return this.changeItem(tap, `unequip_vanity_item/${tap.currentTarget.dataset.id}`);
   }
 
   renderVanityInfoSlideUp({ currentTarget }: ViewEvent): void {
@@ -54,45 +54,45 @@ export class ProfileVanitySubView extends ZEPView {
     );
   }
 
-  private async dress(tap: ViewEvent, path: `${'equip' | 'unequip'}_vanity_item/${string}`): Promise<void> {
+  private async changeItem(tap: ViewEvent, path: `${'equip' | 'unequip'}_vanity_item/${string}`): Promise<void> {
     const answer = await this.transact(tap, path, {
       expects: (result: EquipAnswer) => flagIn(result.txn) && result,
-      draw: ({ updated_items }) => this.change(updated_items),
+      draw: ({ updated_items }) => this.applyUpdates(updated_items),
       refresh: () =>
         void this.refreshFrom('load_profile_view/vanity', (fresh) => {
-          this.show(wardrobeIn(fresh));
+          this.showItems(itemsIn(fresh));
           header().render();
         }),
     });
-    // What the player wears shows there wherever they are by now.
+    // The header shows the player's picture, even if they have opened another screen by now.
     if (answer) header().render();
   }
 
-  /** The answer names only what has changed. */
-  private change(updated?: VanityItem[]): void {
-    // Each kind has numbers of its own.
+  /** Updates the items that the answer contains, and keeps the others. */
+  private applyUpdates(updated?: VanityItem[]): void {
+    // Ids are only unique within a kind.
     const keyOf = ({ type, id }: VanityItem) => `${type}_${id}`;
     const now = (item: VanityItem) => ({ ...item, ...listOf(updated).find((each) => keyOf(each) === keyOf(item)) });
-    this.show(Object.fromEntries(Object.entries(this.wardrobe).map(([group, items]) => [group, items.map(now)])));
+    this.showItems(Object.fromEntries(Object.entries(this.items).map(([group, items]) => [group, items.map(now)])));
   }
 
-  private show(wardrobe: Wardrobe): void {
-    this.wardrobe = wardrobe;
+  private showItems(wardrobe: VanityItems): void {
+    this.items = wardrobe;
     this.drawRows();
     profile().renderCharacterAvatarVanity();
   }
 
   private drawRows(): void {
-    for (const [group, items = []] of Object.entries(this.wardrobe) as [VanityGroup, VanityItem[]][]) {
-      const rows = items.map((item) => this.row(item));
+    for (const [group, items = []] of Object.entries(this.items) as [VanityGroup, VanityItem[]][]) {
+      const rows = items.map((item) => this.rowVars(item));
       const empty = rows.length === 0 && this.getText(`profile_vanity_info_${group}.empty_desc`);
       const markup = this.markup('profile_vanity_rows_template', 'profile_vanity', { group, rows, empty });
       this.$(`#bb_profile_${group}_content`).html(markup);
     }
   }
 
-  /** Everything is shown on the player as they look now, but for badges, which are too small for it. */
-  private row(item: VanityItem): object {
+  /** Returns the variables of an item's row. Its preview shows the player's avatar too, except for badges. */
+  private rowVars(item: VanityItem): object {
     const { psrc, src, vanity_data } = player().attributes;
     const avatars = listOf(vanity_data?.avatar);
     return {
@@ -100,10 +100,10 @@ export class ProfileVanitySubView extends ZEPView {
       is_new: flagIn(item.is_new),
       equipped: flagIn(item.equipped),
       behind: flagIn(item.show_char_image) && (psrc ?? src),
-      avatar: numberIn(item.type) !== BADGE && avatars.length === 1 && avatars[0]?.asset,
+      avatar: numberIn(item.type) !== BADGE_TYPE && avatars.length === 1 && avatars[0]?.asset,
     };
   }
 }
 
-const wardrobeIn = (answer: VanityAnswer): Wardrobe =>
+const itemsIn = (answer: VanityAnswer): VanityItems =>
   Object.fromEntries(GROUPS.flatMap((group) => (answer[group] ? [[group, listOf(answer[group])]] : [])));

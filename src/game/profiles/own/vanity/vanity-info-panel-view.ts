@@ -4,7 +4,7 @@ import { BottomPanelView } from '../../../shell';
 import { view } from '../../../views/zep-view';
 import type { VanityGroup } from '../../answers';
 
-/** How the player comes by items of a kind. */
+/** The panel that explains how to get items of a kind. */
 @view<VanityInfoPanelView>({ events: { 'click .bb_bp_rewards_view': 'showBattlePassRewardsView' } })
 export class VanityInfoPanelView extends BottomPanelView {
   override render(group: VanityGroup, battle_pass_enabled: boolean): void {

@@ -31,7 +31,7 @@ const GAMES = {
 
 /** What else can be done today, above the goals. */
 export class DailyActivitiesCarouselView extends BaseCarouselView {
-  protected override look(banner: Activity): object {
+  protected override templateVarsOf(banner: Activity): object {
     const [, game] = Object.entries(GAMES).find(([flag]) => isTruthy(banner[flag as keyof typeof GAMES])) ?? [];
     return { game, is_done: !isTruthy(banner.active) };
   }

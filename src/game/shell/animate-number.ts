@@ -1,8 +1,8 @@
 import { OrrinMobile } from '../application';
 import type { Numeric } from '../views/server-values';
 
-const DURATION = 700;
-const NUMBER = /^-?\d+$/;
+const ANIMATION_MS = 700;
+const WHOLE_NUMBER = /^-?\d+$/;
 
 /**
  * Lets a number on the screen run to its new value, so that the change is seen. What is no number just shows.
@@ -12,7 +12,7 @@ const NUMBER = /^-?\d+$/;
 export function animateNumber(element: JQuery, value: Numeric): void {
   const text = OrrinMobile.commaSplitNumber(value);
   const [from = '', to = ''] = [element.text(), text].map((number) => number.trim().replace(/,/g, ''));
-  const runs = NUMBER.test(from) && NUMBER.test(to) && !OrrinMobile.shouldDisableAnimations();
+  const runs = WHOLE_NUMBER.test(from) && WHOLE_NUMBER.test(to) && !OrrinMobile.shouldDisableAnimations();
   element.stop();
   if (!runs || from === to) {
     element.text(text);
@@ -21,5 +21,5 @@ export function animateNumber(element: JQuery, value: Numeric): void {
   const show = (number: number) => void element.text(OrrinMobile.commaSplitNumber(Math.round(number)));
   element
     .prop('counted', Number(from))
-    .animate({ counted: Number(to) }, { duration: DURATION, step: show, done: () => void element.text(text) });
+    .animate({ counted: Number(to) }, { duration: ANIMATION_MS, step: show, done: () => void element.text(text) });
 }

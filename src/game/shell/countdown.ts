@@ -10,7 +10,7 @@ interface Owner {
   framework: Framework;
 }
 
-interface Countdown {
+interface CountdownOptions {
   /** Ends the countdown that has the same. It is the element's selector if not given; an element itself needs one. */
   identifier?: string;
   /** "5 mins, 3 secs remain" instead of "5:03". */
@@ -27,7 +27,12 @@ interface Countdown {
  * Shows in an element how much time is left until a moment, in seconds since 1970. It ends with its element, whatever
  * opens over it.
  */
-export function showCountdown(owner: Owner, target: string | JQuery, due: number, countdown: Countdown = {}): void {
+export function showCountdown(
+  owner: Owner,
+  target: string | JQuery,
+  due: number,
+  countdown: CountdownOptions = {},
+): void {
   const { identifier = String(target), verbose, each, done, refresh } = countdown;
   const format = verbose ? OrrinMobile.formatVerboseCountdownTime : OrrinMobile.formatCountdownTime;
   const element = $(target as string);

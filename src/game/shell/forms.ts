@@ -70,14 +70,14 @@ export function readFields<Name extends string>(
 ): Record<Name, string> | undefined {
   const fields = form.find<HTMLInputElement>('[name]').toArray();
   const wrong = fields.filter(({ name, value }) => !isRight(name, value));
-  for (const field of fields) mark(field, wrong.includes(field));
+  for (const field of fields) markField(field, wrong.includes(field));
   wrong[0]?.scrollIntoView({ block: 'nearest' });
   if (wrong.length) return undefined;
   return Object.fromEntries(fields.map(({ name, value }) => [name, value])) as Record<Name, string>;
 }
 
-function mark(field: HTMLInputElement, isWrong: boolean): void {
+function markField(field: HTMLInputElement, isWrong: boolean): void {
   const element = $(field).toggleClass('wrong', isWrong);
   element.closest('label').find('.mark').toggleClass('hide', !isWrong);
-  if (isWrong) element.one('input', () => mark(field, false));
+  if (isWrong) element.one('input', () => markField(field, false));
 }

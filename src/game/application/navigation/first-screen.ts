@@ -151,5 +151,5 @@ async function joinChat({ framework }: Orrin, { chat }: HomeAnswer): Promise<voi
   const footer = framework.fetchView('footer');
   if (await engine.qSetup(framework, footer).catch(() => false)) return;
   framework.log('OrrinMobile :: Unable to connect to the chat');
-  if (footer) footer.listenAgain();
+  if (footer) footer.scheduleReconnect();
 }

@@ -60,7 +60,7 @@ export const sleepWake = {
     if (!engine.getRoom()) engine.joinDefaultRoom();
     const connected = await engine.qSetup(framework, footer).catch(() => false);
     if (connected) framework.log('OrrinMobile :: Chat reconnected');
-    else footer.listenAgain();
+    else footer.scheduleReconnect();
     return connected;
   },
 

@@ -50,7 +50,7 @@ export class BuyIn {
         const stamina = OrrinMobile.formatNumber(amounts[index], { truncate: false, comma_split: true });
         return `${stamina} ${ZEPLanguage.fetch('battle_royale.stamina')}`;
       },
-      changed: (index) => {
+      onChange: (index) => {
         this.stamina_buy_in_index = index;
         show();
       },

@@ -19,7 +19,7 @@ export class ChatGroupView extends TalkPage {
     if (!this.el.isConnected || group !== this.group) {
       this.open({ title: name, content_html: this.markup('chat_group_template', 'chat') });
       this.empty();
-      this.composer.draw(this.$('#chatFooter'), `group ${group}`, { say: this.getText('chat.placeholder') });
+      this.composer.draw(this.$('#chatFooter'), `group ${group}`, { placeholder: this.getText('chat.placeholder') });
     }
     this.group = group;
     this.isIn = true;

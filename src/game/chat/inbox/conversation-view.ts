@@ -41,7 +41,7 @@ export class ConversationView extends ConversationPage {
     const { u_id: to } = this.partner;
     this.next = { to, old_ts: raw_ts, since: numberIn(ts) };
     this.composer.draw(this.$('#chatFooter').removeClass('hide'), `letter ${to}`, {
-      say: this.getText('chat.placeholder'),
+      placeholder: this.getText('chat.placeholder'),
     });
   }
 

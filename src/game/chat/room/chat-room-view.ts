@@ -122,7 +122,7 @@ export class ChatRoomView extends TalkPage {
     const say = this.getText(
       isOpen || this.current_room !== 'faction' ? 'chat.placeholder' : 'chat.no_faction_placeholder',
     );
-    this.composer.draw(this.$('#chatFooter'), this.current_room, { say, closed: !isOpen });
+    this.composer.draw(this.$('#chatFooter'), this.current_room, { placeholder: say, isClosed: !isOpen });
   }
 
   /** Says why the player can't be in this room. */

@@ -28,7 +28,7 @@ export class BatchDeleteView extends BottomPanelView {
       min: 0,
       max: DAYS.length - 1,
       text: (index) => `${at(index)} ${this.getText('counters.days')}`,
-      changed: (index) => changed(at(index)),
+      onChange: (index) => changed(at(index)),
       ids: { less: 'bb_trap_decrease_days', value: 'batch_delete_trap_select', more: 'bb_trap_increase_days' },
     });
   }

@@ -66,7 +66,7 @@ export class MinigamePlayViewHighRoller extends MinigameBasePlayView {
       min: 0,
       max: wagers.length - 1,
       text: (place) => wagers[place] ?? 1,
-      changed: (place) => {
+      onChange: (place) => {
         this.wager = wagers[place] ?? 1;
         this.$('.highroller-wager').text(this.wager);
       },

@@ -88,7 +88,7 @@ export class MiniGamePanelView extends BottomPanelView {
       min: 1,
       max: tiers.length,
       text: (place) => tiers[place - 1]?.payout ?? '',
-      changed: (place) => this.drawPrice(place),
+      onChange: (place) => this.drawPrice(place),
       ids: { less: 'key_purchase_qty_neg', more: 'key_purchase_qty_plus' },
     });
     this.drawPrice(1);

@@ -17,7 +17,7 @@ const press = (button = buttons()[1]) =>
 
 test('a held button goes faster and faster, and stops at the end', () => {
   const changed = vi.fn();
-  const amount = chooseAmount($('#game_content'), { value: 5, min: 5, max: 57, step: 5, changed });
+  const amount = chooseAmount($('#game_content'), { value: 5, min: 5, max: 57, step: 5, onChange: changed });
   expect(buttons().map((button) => button.classList.contains('disabled'))).toEqual([true, false]);
   press();
   expect(amount()).toBe(10);

@@ -13,7 +13,7 @@ export interface AmountOptions {
   /** How an amount reads: `(index) => DAYS[index]` for those that follow no rule. */
   text?(value: number): string | number;
   /** Runs after each step. */
-  changed?(value: number): void;
+  onChange?(value: number): void;
   pace?: Pace;
   /** The ids of the two buttons, and of the amount between them. */
   ids?: { less?: string; value?: string; more?: string };
@@ -25,7 +25,7 @@ export function chooseAmount(
   place: JQuery,
   { step = 1, text = String, pace, ids, classes, ...options }: AmountOptions,
 ) {
-  const { min, max, changed } = options;
+  const { min, max, onChange } = options;
   let { value } = options;
   place.html(OrrinMobile.framework.html('amount_template', { ids, classes }));
   const [less, more] = place.find('.button');
@@ -34,16 +34,16 @@ export function chooseAmount(
     $(less ?? []).toggleClass('disabled', value <= min);
     $(more ?? []).toggleClass('disabled', value >= max);
   };
-  const go = (change: number) => () => {
+  const changeBy = (change: number) => () => {
     const next = Math.max(min, Math.min(max, value + change));
     if (next === value) return false;
     value = next;
     show();
-    changed?.(value);
+    onChange?.(value);
     return value > min && value < max;
   };
-  if (less) repeatWhileHeld(less, go(-step), pace);
-  if (more) repeatWhileHeld(more, go(step), pace);
+  if (less) repeatWhileHeld(less, changeBy(-step), pace);
+  if (more) repeatWhileHeld(more, changeBy(step), pace);
   show();
   return () => value;
 }

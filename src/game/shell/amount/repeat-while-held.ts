@@ -1,13 +1,13 @@
 /** Milliseconds until the next time, by how often it has happened. */
 export type Pace = (times: number) => number;
 
-const FASTER_AND_FASTER: Pace = (times) => (times < 4 ? 250 : times < 8 ? 100 : 50);
+const ACCELERATING: Pace = (times) => (times < 4 ? 250 : times < 8 ? 100 : 50);
 
 /**
  * Acts when the button is pressed, and again for as long as it is held. `act` says whether there is more to do.
  * Release isn't the only end: the finger may leave the button, a call may come, or the button may go.
  */
-export function repeatWhileHeld(button: HTMLElement, act: () => boolean, pace: Pace = FASTER_AND_FASTER): void {
+export function repeatWhileHeld(button: HTMLElement, act: () => boolean, pace: Pace = ACCELERATING): void {
   let end = () => {};
   button.addEventListener('pointerdown', ({ target, pointerId, button: other }) => {
     end();

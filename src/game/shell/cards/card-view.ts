@@ -27,7 +27,7 @@ export class CardView extends ZEPView {
   injectable: InjectableView | null = null;
   /** The last card that was asked for while another kept its place. */
   pending: CardRequest<Cards> | null = null;
-  private keeper: HTMLElement | null = null;
+  private lockedElement: HTMLElement | null = null;
 
   postInit(): void {
     this.framework.subscribe(this, 'app');
@@ -89,15 +89,15 @@ export class CardView extends ZEPView {
 
   /** Other cards wait for as long as it is there. */
   get locked(): boolean {
-    return this.keeper?.isConnected ?? false;
+    return this.lockedElement?.isConnected ?? false;
   }
 
   lock(): void {
-    this.keeper = this.el;
+    this.lockedElement = this.el;
   }
 
   unlock(): void {
-    this.keeper = null;
+    this.lockedElement = null;
     if (this.pending) this.render(...this.pending);
   }
 

@@ -41,11 +41,11 @@ export const CARDS: CardTable<CardView, Cards> = {
     taps: { '#bb_confirm_exit': taps.exitApp, '.bb_cancel_app_exit': (card) => card.dismissCardNoRedir() },
   },
 
-  connection_lost: failure('card_lost_connection', ['card.no_connection'], true),
-  connection_404: failure('card_connection_404', ['card.no_access']),
-  connection_zero: failure('card_connection_cors', ['card.no_access']),
-  connection_timeout: failure('card_connection_timeout', ['card.server_issue']),
-  connection_parse: failure('card_parse_error', ['card.parse_error', 'card.internet_filter']),
+  connection_lost: connectionCard('card_lost_connection', ['card.no_connection'], true),
+  connection_404: connectionCard('card_connection_404', ['card.no_access']),
+  connection_zero: connectionCard('card_connection_cors', ['card.no_access']),
+  connection_timeout: connectionCard('card_connection_timeout', ['card.server_issue']),
+  connection_parse: connectionCard('card_parse_error', ['card.parse_error', 'card.internet_filter']),
 
   update: {
     template: 'card_update_template',
@@ -96,9 +96,9 @@ export const CARDS: CardTable<CardView, Cards> = {
   },
 
   modal: { template: 'inline_card_modal_template', vars: (msg) => ({ msg_html: safeMarkup(msg) }) },
-  user_id_copy: message('card.user_id_copied'),
-  group_chat_url_copy: message('card.group_chat_url_copied'),
-  friend_limit: message('card.friend_limit'),
+  user_id_copy: messageCard('card.user_id_copied'),
+  group_chat_url_copy: messageCard('card.group_chat_url_copied'),
+  friend_limit: messageCard('card.friend_limit'),
 };
 
 const INSTALL_TEMPLATES: Record<string, TemplateId> = {
@@ -107,7 +107,7 @@ const INSTALL_TEMPLATES: Record<string, TemplateId> = {
 };
 
 /** Stays until the game starts anew; a lost connection may also come back. */
-function failure(screen: string, texts: TextKey[], lost = false): Card<CardView, NoData> {
+function connectionCard(screen: string, texts: TextKey[], lost = false): Card<CardView, NoData> {
   return {
     template: 'card_connection_template',
     texts: 'card',
@@ -118,7 +118,7 @@ function failure(screen: string, texts: TextKey[], lost = false): Card<CardView,
 }
 
 /** Closing it leaves the player where they are. */
-function message(text: TextKey): Card<CardView, NoData> {
+function messageCard(text: TextKey): Card<CardView, NoData> {
   return {
     template: 'inline_card_modal_template',
     vars: () => ({ msg_html: safeMarkup(ZEPLanguage.fetch(text)), stay: true }),

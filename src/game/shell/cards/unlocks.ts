@@ -20,7 +20,7 @@ export interface UnlockEntry {
 }
 
 /** The co-op bosses that the player has been told of. */
-const ANNOUNCED = 'unlocked_bosses';
+const ANNOUNCED_BOSSES_KEY = 'unlocked_bosses';
 
 const KINDS: Record<string, { icon: string; text?: TextKey }> = {
   location: { icon: 'icon-adventures', text: 'card.new_location' },
@@ -34,7 +34,7 @@ const FEATURES: Record<string, TextKey> = { battle_arena: 'card.battle_arena', f
 /** Takes what is new out of the player's record. */
 export function takeUnlocks(user: User): UnlockEntry[] {
   const { framework } = OrrinMobile;
-  const announced = (framework.getObject<(string | number)[]>(ANNOUNCED) || []).map(String);
+  const announced = (framework.getObject<(string | number)[]>(ANNOUNCED_BOSSES_KEY) || []).map(String);
   const entries: UnlockEntry[] = [];
   for (const unlock of user.get('unlocks') ?? []) {
     const boss = unlock.type === 'coop' && String(unlock.bid);
@@ -42,7 +42,7 @@ export function takeUnlocks(user: User): UnlockEntry[] {
     if (boss) announced.push(boss);
     entries.push(describe(unlock));
   }
-  framework.writeObject(ANNOUNCED, announced);
+  framework.writeObject(ANNOUNCED_BOSSES_KEY, announced);
   framework.log('CardView :: Resetting Unlock Data');
   user.set({ unlocks: [] });
   return entries;

@@ -14,7 +14,7 @@ declare module '../../../framework/names' {
 }
 
 /** Letters. */
-const LONGEST = 200;
+const MAX_LENGTH = 200;
 
 interface ComposerOptions<A> {
   post(msg: string, board: string): Promise<A>;
@@ -26,11 +26,11 @@ interface ComposerOptions<A> {
   isUnlimited?: boolean;
 }
 
-interface Invitation {
+interface DrawOptions {
   /** What the field says until somebody writes. */
-  say?: string;
+  placeholder?: string;
   /** Nobody may write here. */
-  closed?: boolean;
+  isClosed?: boolean;
 }
 
 /**
@@ -45,17 +45,17 @@ export class Composer<A extends RequestResult> {
   constructor(private readonly options: ComposerOptions<A>) {}
 
   /** Draws the composer into the form. Each board has a name of its own in the whole game, since drafts are kept by it. */
-  draw(form: JQuery, board: string, { say, closed = false }: Invitation = {}): void {
+  draw(form: JQuery, board: string, { placeholder: say, isClosed: closed = false }: DrawOptions = {}): void {
     this.form = form;
     // Others play on this device, too.
     this.board = `${player().get('u_id')} ${board}`;
     const draft = this.drafts.get(this.board) ?? '';
     const { isUnlimited, ids } = this.options;
-    const vars = { draft, most: !isUnlimited && LONGEST, left: LONGEST - draft.length, ids, say };
+    const vars = { draft, most: !isUnlimited && MAX_LENGTH, left: MAX_LENGTH - draft.length, ids, say };
     form.html(OrrinMobile.framework.html('composer_template', ZEPLanguage.extend('composer', vars)));
-    if (!isUnlimited) this.field.attr('maxlength', LONGEST);
+    if (!isUnlimited) this.field.attr('maxlength', MAX_LENGTH);
     form.find('input, button').prop('disabled', closed);
-    form.off().on('input', () => this.keep(this.field.val() ?? ''));
+    form.off().on('input', () => this.saveDraft(this.field.val() ?? ''));
     // The whole bar is easier to hit than the field.
     form.on('click', ({ target }) => void ($(target).closest('button').length || this.field.trigger('focus')));
     form.find('button').on('click', (tap) => this.send(tap));
@@ -64,7 +64,7 @@ export class Composer<A extends RequestResult> {
   /** For what was refused after it had been accepted, with `post`'s board. What was typed since then follows it. */
   restoreText(msg: string, board = this.board): void {
     const text = [msg, this.drafts.get(board)].filter(Boolean).join(' ');
-    if (board === this.board) this.write(text);
+    if (board === this.board) this.setText(text);
     else this.drafts.set(board, text);
   }
 
@@ -84,7 +84,7 @@ export class Composer<A extends RequestResult> {
     tap.preventDefault();
     if (!msg.trim()) return;
     const post = () => {
-      this.write('');
+      this.setText('');
       // Whoever talks goes on, and the keyboard stays.
       if (this.options.isUnlimited) this.field.trigger('focus');
       return this.options.post(msg, board);
@@ -96,18 +96,18 @@ export class Composer<A extends RequestResult> {
     // The form says why, unless the player has left it.
     if (!tap.currentTarget.isConnected) showToast('failure', ZEPLanguage.fetch('composer.not_sent'));
     if (this.drafts.get(board)) return;
-    if (board === this.board) this.write(msg);
+    if (board === this.board) this.setText(msg);
     else this.drafts.set(board, msg);
   }
 
-  private write(text: string): void {
+  private setText(text: string): void {
     this.field.val(text);
-    this.keep(text);
+    this.saveDraft(text);
   }
 
-  private keep(text: string): void {
+  private saveDraft(text: string): void {
     this.drafts.set(this.board, text);
-    this.form.find('small > span').text(LONGEST - text.length);
+    this.form.find('small > span').text(MAX_LENGTH - text.length);
   }
 
   private get field(): JQuery<HTMLInputElement> {

@@ -6,7 +6,7 @@ import type { ImageKey } from '../../plugins/zep-image-manager';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 
 /** What there is to say about each of the maker's other games, by its name. */
-const PROMOTED: Partial<Record<string, { pitch: TextKey; icon: ImageKey }>> = {
+const PROMOTED_GAMES: Partial<Record<string, { pitch: TextKey; icon: ImageKey }>> = {
   Kestervale: { pitch: 'cross_platform.kestervale', icon: 'kestervale_icon' },
   Saltmarrow: { pitch: 'cross_platform.saltmarrow', icon: 'saltmarrow_icon' },
   Dustmere: { pitch: 'cross_platform.dustmere', icon: 'dustmere_icon' },
@@ -19,7 +19,7 @@ export class CrossPlatformView extends ZEPView {
     const names = this.framework.config('cross_platform_lookup') || {};
     const games = Object.keys(this.links()).flatMap((id) => {
       const name = names[id] ?? '';
-      const game = PROMOTED[name];
+      const game = PROMOTED_GAMES[name];
       return game ? { id, name, pitch: this.getText(game.pitch), icon: this.getImage(game.icon) } : [];
     });
     $('#game_content').html(this.markup('cross_platform_template', 'cross_platform', { games }));

@@ -5,14 +5,14 @@ import { OrrinMobile } from '../../application';
 export type OutcomeColor = 'moss' | 'ember' | 'frost' | 'gold';
 
 /** How long the slash is seen where nothing moves. */
-const STILL = 1000;
+const STATIC_SLASH_MS = 1000;
 
 /** Draws the slash over whom the blow hits: an element that has a position. It goes by itself. */
 export function showSlash(target: JQuery): void {
   const { framework } = OrrinMobile;
   target.children('#battle_response_slash').remove();
   const mark = target.prepend(framework.html('battle_response_slash_template')).children('#battle_response_slash');
-  if (OrrinMobile.shouldDisableAnimations()) setTimeout(() => mark.remove(), STILL);
+  if (OrrinMobile.shouldDisableAnimations()) setTimeout(() => mark.remove(), STATIC_SLASH_MS);
   else mark.one('animationend', () => mark.remove()).addClass('battle-slash');
 }
 

@@ -75,14 +75,14 @@ export class FilterView extends ZEPView {
   settings!: FilterOptions;
   active_filter?: FilterItem;
   /** What is on the screen is as this one says. */
-  private shown?: FilterItem;
+  private displayed?: FilterItem;
   private list = $();
 
   postInit(options: FilterOptions): void {
     this.settings = { ...DEFAULTS, ...options };
     this.view_name = options.view_name;
     const { filter_item_list: items } = this.settings;
-    this.active_filter = this.shown = items.find((item) => item.default) ?? items[0];
+    this.active_filter = this.displayed = items.find((item) => item.default) ?? items[0];
   }
 
   override render(): void {
@@ -112,23 +112,23 @@ export class FilterView extends ZEPView {
   /** A key that no item has reports the item that is active. */
   setActiveByKey(key: FilterKey): void {
     const { filter_item_list, callback, callback_obj } = this.settings;
-    this.mark(filter_item_list.find((item) => isSameId(item.key, key)));
+    this.select(filter_item_list.find((item) => isSameId(item.key, key)));
     const active = this.getActive();
     if (active === undefined) return;
     if (callback_obj) callback_obj.execute([active]);
-    else this.follow(callback?.(active));
+    else this.awaitOutcome(callback?.(active));
     this.close();
   }
 
-  private async follow(outcome: unknown): Promise<void> {
+  private async awaitOutcome(outcome: unknown): Promise<void> {
     const chosen = this.active_filter;
     const isShown = (await outcome) !== false;
     if (this.active_filter !== chosen) return;
-    if (isShown) this.shown = chosen;
-    else this.mark(this.shown);
+    if (isShown) this.displayed = chosen;
+    else this.select(this.displayed);
   }
 
-  private mark(item?: FilterItem): void {
+  private select(item?: FilterItem): void {
     if (!item) return;
     this.active_filter = item;
     if (!this.settings.no_title_update) this.$('#filter_header_state').text(item.name);

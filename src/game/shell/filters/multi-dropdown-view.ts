@@ -33,7 +33,7 @@ export interface MultiDropdownOptions {
   header_update_key?: string;
 }
 
-const MARGIN = 10;
+const BOTTOM_MARGIN = 10;
 
 /** Several lists of choices in one bar. Lists that are sorted and filtered derive theirs from it. */
 @view<MultiDropdownView>({ events: { 'click .dropdown-group': 'openDropdown' } })
@@ -42,7 +42,7 @@ export class MultiDropdownView extends ZEPView {
   /** Group to the key of its active option. */
   selected_values: Readonly<Record<string, string>> = {};
   /** What is on the screen is as these say. */
-  private shown = this.selected_values;
+  private displayedValues = this.selected_values;
   private list = $();
 
   postInit(options: MultiDropdownOptions): void {
@@ -52,7 +52,7 @@ export class MultiDropdownView extends ZEPView {
     for (const group of options.multi_dropdown_content) {
       this.select(group, group.data.find((option) => option.default_selection === true) ?? group.data[0]);
     }
-    this.shown = this.selected_values;
+    this.displayedValues = this.selected_values;
   }
 
   override render(): void {
@@ -74,7 +74,7 @@ export class MultiDropdownView extends ZEPView {
       ...group,
       top: header.bottom - page.top,
       arrow: left + width / 2 - page.left,
-      max_height: window.innerHeight - header.bottom - MARGIN,
+      max_height: window.innerHeight - header.bottom - BOTTOM_MARGIN,
     });
     this.list = openChoices(this, '#game_container', list);
     opener.addClass('filter-header-blue');
@@ -87,9 +87,9 @@ export class MultiDropdownView extends ZEPView {
     const group = this.groupOf(row.closest('[data-group]'));
     const option = group && optionIn(group, row.attr('data-key'));
     if (!group || !option) return;
-    this.mark(group, option);
+    this.selectAndShow(group, option);
     if (callback_obj) callback_obj.execute([groups]);
-    else this.follow(callback?.(groups));
+    else this.awaitOutcome(callback?.(groups));
     this.close();
   }
 
@@ -103,15 +103,17 @@ export class MultiDropdownView extends ZEPView {
     this.remove();
   }
 
-  private async follow(outcome: unknown): Promise<void> {
-    const { selected_values, shown } = this;
+  private async awaitOutcome(outcome: unknown): Promise<void> {
+    const { selected_values, displayedValues } = this;
     const isShown = (await outcome) !== false;
     if (this.selected_values !== selected_values) return;
-    if (isShown) this.shown = selected_values;
-    else for (const group of this.settings.multi_dropdown_content) this.mark(group, optionIn(group, shown[group.key]));
+    if (isShown) this.displayedValues = selected_values;
+    else
+      for (const group of this.settings.multi_dropdown_content)
+        this.selectAndShow(group, optionIn(group, displayedValues[group.key]));
   }
 
-  private mark(group: DropdownGroup, chosen?: DropdownOption): void {
+  private selectAndShow(group: DropdownGroup, chosen?: DropdownOption): void {
     this.select(group, chosen);
     if (chosen && group.key === this.settings.header_update_key) {
       this.$('#multi_dropdown_header_title').text(chosen.name);

@@ -7,11 +7,11 @@ import { askInBackground } from '../../views/requests';
 import { view, ZEPView } from '../../views/zep-view';
 import { type ChatColors, type ChatMessage, loadChat, nameColor, openChat } from '../chat';
 
-const MOST = 3;
+const MAX_MESSAGES = 3;
 
 /** Milliseconds after which a broken line is opened again, up to twice as many: not by all players at once. */
-const BREATH = 3000;
-const LONGEST_BREATH = 60_000;
+const MIN_RECONNECT_MS = 3000;
+const MAX_RECONNECT_MS = 60_000;
 
 /** What the chat tells its listeners, with the arguments in a list. */
 type ChatEvent =
@@ -28,16 +28,16 @@ export class ChatStripView extends ZEPView<User> {
   /** Newest first. Undefined until the chat server has sent them: a quiet room has a strip without messages. */
   chat_messages?: ChatMessage[];
   private colors?: Promise<ChatColors>;
-  private breath = BREATH;
+  private reconnectDelay = MIN_RECONNECT_MS;
 
   /** The chat engine calls it, for other events too. */
   chatEvent(...[name, args]: ChatEvent): void {
     if (name === 'history' || name === 'chat_message') this.updateChat(args[0]);
-    else if (name === 'line_lost' && !args[0]) this.listenAgain();
+    else if (name === 'line_lost' && !args[0]) this.scheduleReconnect();
   }
 
   /** After longer and longer pauses, until there is a line. The game may sleep by then, or the player have signed out. */
-  listenAgain(): void {
+  scheduleReconnect(): void {
     if (!platform.sockets) return;
     setTimeout(
       () => {
@@ -45,26 +45,26 @@ export class ChatStripView extends ZEPView<User> {
         if (!engine) return;
         if (engine.receivers.includes(this)) OrrinMobile.qWakeChat();
       },
-      this.breath * (1 + Math.random()),
+      this.reconnectDelay * (1 + Math.random()),
     );
-    this.breath = Math.min(2 * this.breath, LONGEST_BREATH);
+    this.reconnectDelay = Math.min(2 * this.reconnectDelay, MAX_RECONNECT_MS);
   }
 
   /** A list takes the place of the messages before, a single message joins them. */
   updateChat(news: ChatMessage[] | ChatMessage): void {
-    this.breath = BREATH;
+    this.reconnectDelay = MIN_RECONNECT_MS;
     const messages = Array.isArray(news)
       ? news.filter(({ flag }) => Number(flag) !== 1).reverse()
       : [news, ...(this.chat_messages ?? [])];
     const engine = this.framework.fetchObject('chat_engine');
     const muted = engine ? (engine.mutedUsersLocal || []).map(String) : [];
-    this.chat_messages = messages.filter(({ u_id }) => !muted.includes(String(u_id))).slice(0, MOST);
+    this.chat_messages = messages.filter(({ u_id }) => !muted.includes(String(u_id))).slice(0, MAX_MESSAGES);
     this.showChat();
     if (!Array.isArray(news) && !this.chat_displayed) this.$('#chat_footer_toggle').addClass('highlight');
   }
 
   /** Removes the messages, which may be those of the player's guild. */
-  protected forgetChat(): void {
+  protected clearMessages(): void {
     this.chat_messages = undefined;
     this.$('#chat_footer_contents').empty();
   }

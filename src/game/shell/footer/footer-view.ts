@@ -20,8 +20,8 @@ interface Buff {
 const BUFF_ICONS = { quest: 'icon-adventures', pvp: 'icon-fight' };
 
 const BUTTONS = ['home', 'news', 'shop', 'clan', 'more'];
-const SELECTED = 'footer-nav-selected-two';
-const PRESSED = 'footer-nav-pressed';
+const SELECTED_CLASS = 'footer-nav-selected-two';
+const PRESSED_CLASS = 'footer-nav-pressed';
 
 /** The way to the main screens. Other screens go there by these operations too. */
 @view<FooterView>({
@@ -59,7 +59,7 @@ export class FooterView extends ChatStripView {
 
   handleEvent(...[event]: EventOn<'app'>): void {
     if (event === 'ftue_completed' || event === 'ftue_disable_header_footer') this.render();
-    if (event === 'session_over') this.forgetChat();
+    if (event === 'session_over') this.clearMessages();
   }
 
   // --- the main screens
@@ -109,12 +109,12 @@ export class FooterView extends ChatStripView {
   }
 
   menuSelect(button: Button, path: Path, target?: string): false {
-    if (this.leave(button, target)) this.open(path);
+    if (this.prepareToLeave(button, target)) this.loadScreen(path);
     return false;
   }
 
   menuRedirectWithData(button: Button, data: object, target?: string): false {
-    if (this.leave(button, target)) Router.redirect(data);
+    if (this.prepareToLeave(button, target)) Router.redirect(data);
     return false;
   }
 
@@ -155,9 +155,9 @@ export class FooterView extends ChatStripView {
     if (!contexts) return;
     this.$('#nav_shop_wrap').toggleClass('ftue-shop-button', this.model.isInFtue());
     const id = this.framework.config('context.footer_icon_contexts')[contexts.footer_highlight_context || ''];
-    this.select(id ? `#${id}` : null);
-    this.$(`.${PRESSED}`).removeClass(PRESSED);
-    this.$(`#${id}_wrap`).addClass(PRESSED);
+    this.highlight(id ? `#${id}` : null);
+    this.$(`.${PRESSED_CLASS}`).removeClass(PRESSED_CLASS);
+    this.$(`#${id}_wrap`).addClass(PRESSED_CLASS);
   }
 
   /** Beginners see the buttons as locked. */
@@ -193,24 +193,24 @@ export class FooterView extends ChatStripView {
   }
 
   /** Not while a request runs: a tap then only brings the page back to its top. */
-  private leave(button: Button, target?: string): boolean {
+  private prepareToLeave(button: Button, target?: string): boolean {
     $('#page_wrapper').scrollTop(0);
     if (!this.framework.isNetworkUnlocked()) return false;
     if (target) OrrinMobile.logAnalyticsEvent('footer', { target });
     if (button) this.cleanUp();
-    this.select(button);
+    this.highlight(button);
     return true;
   }
 
-  private async open(path: Path): Promise<void> {
+  private async loadScreen(path: Path): Promise<void> {
     const options = { ignore_lock: false, req_id: 'FooterView.menuSelect' };
     await load(path, (answer) => Router.redirect(answer), options);
     // The player is still where they were if it failed.
     this.updateHighlight();
   }
 
-  private select(button: Button): void {
-    this.$('.footer-nav-two').removeClass(SELECTED);
-    if (button) $(button as string).addClass(SELECTED);
+  private highlight(button: Button): void {
+    this.$('.footer-nav-two').removeClass(SELECTED_CLASS);
+    if (button) $(button as string).addClass(SELECTED_CLASS);
   }
 }

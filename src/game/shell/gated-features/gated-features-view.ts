@@ -8,13 +8,13 @@ import type { GatedFeatures } from '../../models/player-record';
 import { askInBackground } from '../../views/requests';
 import { listOf } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
-import { putGate, takeGateAway } from './gate';
+import { applyGate, removeGate } from './gate';
 import type { GatedInfo } from './info-panel-view';
 
 type Group = keyof typeof locked_features_data;
 
 /** Which gates a context has. Some panels count as one. */
-const GROUPS: Partial<Record<string, Group>> = {
+const GATE_GROUPS: Partial<Record<string, Group>> = {
   home_view: 'home',
   menu_view: 'more',
   goals_view: 'goals',
@@ -44,11 +44,11 @@ export class GatedFeaturesView extends ZEPView {
   feature_unlock_lvls: Record<string, number> = {};
   /** 0 until the player has looked at an unlocked feature, then 1. */
   has_seen_feature_unlocked: Record<string, number> = {};
-  private sendingHome = false;
+  private isGoingHome = false;
 
   /** Called again for each player who signs in. */
   postInit({ gated_features }: { gated_features?: GatedFeatures }): void {
-    if (gated_features) this.take(complete(gated_features));
+    if (gated_features) this.applyData(fillGaps(gated_features));
     this.framework.subscribe(this, ['app', 'app_user', 'panel']);
   }
 
@@ -56,8 +56,8 @@ export class GatedFeaturesView extends ZEPView {
     switch (event) {
       case 'gated_features_updated':
         if (!data) this.reset();
-        else if (this.verifyDataHasChanged(complete(data))) {
-          this.take(data);
+        else if (this.verifyDataHasChanged(fillGaps(data))) {
+          this.applyData(data);
           this.refresh();
         }
         break;
@@ -102,7 +102,7 @@ export class GatedFeaturesView extends ZEPView {
   }
 
   checkContextAndUpdateViews(context: string): void {
-    const group = GROUPS[context];
+    const group = GATE_GROUPS[context];
     if (group) this.applyFeatureGate(group);
     else this.checkCurrentGateAndRedirect(context);
     this.applyFeatureGate('footer');
@@ -117,10 +117,10 @@ export class GatedFeaturesView extends ZEPView {
       const { locked } = this.isFeatureLocked(info_id);
       const unlocked = !locked && Number(this.has_seen_feature_unlocked[info_id] ?? 1) === 0;
       // The feature may have been unlocked while its buttons were there.
-      takeGateAway(gate);
-      if (isTaught()) continue;
+      removeGate(gate);
+      if (isInTutorial()) continue;
       if (locked || (unlocked && gate.has_unlock_state)) {
-        putGate(gate, { info_id, unlock_lvl: this.feature_unlock_lvls[info_id], unlocked });
+        applyGate(gate, { info_id, unlock_lvl: this.feature_unlock_lvls[info_id], unlocked });
       } else if (gate.has_unlock_state) {
         this.has_seen_feature_unlocked[info_id] = 1;
       }
@@ -171,7 +171,7 @@ export class GatedFeaturesView extends ZEPView {
     );
   }
 
-  private take({ tier, locked_features, feature_unlock_lvls, has_seen_feature_unlocked }: GatedFeatures): void {
+  private applyData({ tier, locked_features, feature_unlock_lvls, has_seen_feature_unlocked }: GatedFeatures): void {
     this.tier = tier;
     this.locked_features = locked_features;
     this.feature_unlock_lvls = feature_unlock_lvls;
@@ -193,13 +193,13 @@ export class GatedFeaturesView extends ZEPView {
       ([feature, { contexts }]) => contexts.some((one) => one === context) && this.isFeatureLocked(feature).locked,
     );
     // The Router announces a new screen twice.
-    if (!visited || this.sendingHome || isTaught()) return;
+    if (!visited || this.isGoingHome || isInTutorial()) return;
     const [key] = visited;
-    this.sendingHome = true;
+    this.isGoingHome = true;
     OrrinMobile.logGraylogNotice('GatedFeaturesView :: User tried to accesss locked feature', { key, context });
     const options = { can_queue: true, req_id: 'GatedFeaturesView.checkCurrentGateAndRedirect' };
     load('load_home_new/', (answer) => this.explainAtHome(answer, key), options).finally(() => {
-      this.sendingHome = false;
+      this.isGoingHome = false;
     });
   }
 
@@ -214,10 +214,10 @@ export class GatedFeaturesView extends ZEPView {
 }
 
 /** The tutorial leads beginners to features that open later, and nowhere else. */
-const isTaught = (): boolean => player().ftue_router?.isTeaching ?? false;
+const isInTutorial = (): boolean => player().ftue_router?.isTeaching ?? false;
 
 /** The server writes an empty map as a list, and leaves out what is empty. The record itself is mended: it is kept. */
-function complete(features: GatedFeatures): GatedFeatures {
+function fillGaps(features: GatedFeatures): GatedFeatures {
   features.tier ??= 0;
   features.locked_features = listOf(features.locked_features);
   features.feature_unlock_lvls = { ...features.feature_unlock_lvls };

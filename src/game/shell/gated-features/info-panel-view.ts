@@ -18,7 +18,7 @@ export function showGatedInfo(options: GatedInfo): void {
   openPanel(key, 'GatedFeaturesInfoPanelView', (panel) => panel.render(), { options });
 }
 
-const DOORS: Partial<Record<string, () => void>> = {
+const OPEN_FEATURE: Partial<Record<string, () => void>> = {
   faction: () => home().showFaction(),
   inventory: () => home().showInventory(),
   boss: () => home().showBosses(),
@@ -39,7 +39,7 @@ const DOORS: Partial<Record<string, () => void>> = {
 } satisfies Partial<Record<Feature, () => void>>;
 
 /** Says what a locked feature will bring and from which level on, or leads into one that is new. */
-@view<GatedFeaturesInfoPanelView>({ events: { 'click .bb_close_panel': 'goOn' } })
+@view<GatedFeaturesInfoPanelView>({ events: { 'click .bb_close_panel': 'continueToFeature' } })
 export class GatedFeaturesInfoPanelView extends BottomPanelView {
   info_id: string | false = false;
   unlock_lvl?: number;
@@ -68,10 +68,10 @@ export class GatedFeaturesInfoPanelView extends BottomPanelView {
   }
 
   /** Whoever leaves in another way goes where that leads. */
-  goOn(): void {
+  continueToFeature(): void {
     const { info_id, unlocked } = this;
     this.close();
-    if (unlocked && info_id) DOORS[info_id]?.();
+    if (unlocked && info_id) OPEN_FEATURE[info_id]?.();
   }
 
   /** The server may know features that this version has no words for. */

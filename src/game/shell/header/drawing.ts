@@ -2,39 +2,39 @@ import $ from 'jquery';
 import { OrrinMobile } from '../../application';
 import type { HeaderValues, Stat } from './header-model';
 
-type Form = (value: number | string) => number | string;
+type Formatter = (value: number | string) => number | string;
 
-const short: Form = (value) => OrrinMobile.formatNumber(value);
-const favor: Form = (value) => OrrinMobile.formatNumber(value, { digit_count: 4 });
+const formatStat: Formatter = (value) => OrrinMobile.formatNumber(value);
+const formatFavorPoints: Formatter = (value) => OrrinMobile.formatNumber(value, { digit_count: 4 });
 /** The server writes it out: "1,234,567". From ten million on there is no room for that. */
-const gold: Form = (text) => {
+const formatGold: Formatter = (text) => {
   const plain = String(text ?? 0).replaceAll(',', '');
   return plain.length > 7 ? OrrinMobile.formatNumber(plain, { digit_count: 4 }) : (text ?? 0);
 };
-const exact: Form = (value) => OrrinMobile.commaSplitNumber(value);
-const time: Form = (value) => OrrinMobile.formatCountdownTime(value);
+const formatExactly: Formatter = (value) => OrrinMobile.commaSplitNumber(value);
+const formatTime: Formatter = (value) => OrrinMobile.formatCountdownTime(value);
 
 /** The element of each number, and how it is written. */
-const PLACES: { [name in keyof HeaderValues]: [id: string, form: Form] } = {
-  hp: ['hp_value', short],
-  hp_max: ['hp_max_value', short],
-  hp_curr: ['hp_clock', time],
-  en: ['en_value', short],
-  en_max: ['en_max_value', short],
-  en_curr: ['en_clock', time],
-  st: ['st_value', short],
-  st_max: ['st_max_value', short],
-  st_curr: ['st_clock', time],
-  formatted_cash: ['header_coin_container', gold],
-  offer_num: ['fp_value', favor],
-  lvl: ['header_lvl_val', exact],
-  lvl_xp: ['header_lvl_xp', exact],
-  lvl_max: ['header_lvl_max', exact],
+const NUMBER_ELEMENTS: { [name in keyof HeaderValues]: [id: string, form: Formatter] } = {
+  hp: ['hp_value', formatStat],
+  hp_max: ['hp_max_value', formatStat],
+  hp_curr: ['hp_clock', formatTime],
+  en: ['en_value', formatStat],
+  en_max: ['en_max_value', formatStat],
+  en_curr: ['en_clock', formatTime],
+  st: ['st_value', formatStat],
+  st_max: ['st_max_value', formatStat],
+  st_curr: ['st_clock', formatTime],
+  formatted_cash: ['header_coin_container', formatGold],
+  offer_num: ['fp_value', formatFavorPoints],
+  lvl: ['header_lvl_val', formatExactly],
+  lvl_xp: ['header_lvl_xp', formatExactly],
+  lvl_max: ['header_lvl_max', formatExactly],
 };
 
-export function writeNumbers(values: HeaderValues): void {
+export function drawNumbers(values: HeaderValues): void {
   for (const [name, value] of Object.entries(values)) {
-    const [id, form] = PLACES[name as keyof HeaderValues] ?? [];
+    const [id, form] = NUMBER_ELEMENTS[name as keyof HeaderValues] ?? [];
     if (id && form) $(`#${id}`).text(form(value));
   }
   if (values.lvl_prog !== undefined) $('#header_xp_progress_bar').css('width', `${values.lvl_prog}%`);
@@ -42,7 +42,7 @@ export function writeNumbers(values: HeaderValues): void {
 
 /** Fits the box to its numbers: the bar, the size of the text, and red when little is left. */
 export function drawBox(key: Stat, value: number, max: number, isLow: boolean): void {
-  const { length } = `${short(value)}${short(max)}`;
+  const { length } = `${formatStat(value)}${formatStat(max)}`;
   $(`#${key}_max_value`).attr('class', length > 8 ? 'font-size-7' : 'font-size-9');
   $(`#${key}_progress`).css('width', `${Math.floor((value / max) * 100)}%`);
   $(`#header_${key}_container`).toggleClass('bg-header-red header-box-shadow-inset-top-red', isLow);

@@ -19,24 +19,24 @@ export interface Gain {
  */
 export class Gains {
   private overlays = $();
-  private nextStep = 0;
+  private timeout = 0;
 
   constructor(
     private readonly boxOf: (key: string) => string,
-    private readonly place: string,
+    private readonly container: string,
   ) {}
 
   show(gains: Gain[]): void {
     this.clear();
-    this.after(100, () => {
+    this.schedule(100, () => {
       if (gains.some(({ isRefill }) => isRefill)) OrrinMobile.playSoundEffect('attribute_refill');
-      this.overlays = $(gains.map((gain) => this.draw(gain)).join('')).appendTo(this.place);
-      this.after(1000, () => this.fade());
+      this.overlays = $(gains.map((gain) => this.draw(gain)).join('')).appendTo(this.container);
+      this.schedule(1000, () => this.fadeOut());
     });
   }
 
   clear(): void {
-    clearTimeout(this.nextStep);
+    clearTimeout(this.timeout);
     this.overlays.remove();
   }
 
@@ -48,13 +48,13 @@ export class Gains {
     return OrrinMobile.framework.html(template, { key, val: text, ...place });
   }
 
-  private fade(): void {
+  private fadeOut(): void {
     if (!OrrinMobile.shouldDisableAnimations()) this.overlays.addClass('fade-out');
-    this.after(1000, () => this.clear());
+    this.schedule(1000, () => this.clear());
   }
 
-  private after(milliseconds: number, step: () => void): void {
-    this.nextStep = window.setTimeout(step, milliseconds);
+  private schedule(milliseconds: number, step: () => void): void {
+    this.timeout = window.setTimeout(step, milliseconds);
   }
 }
 

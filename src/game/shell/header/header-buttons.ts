@@ -10,8 +10,8 @@ import { view, ZEPView } from '../../views/zep-view';
 import { openPanel } from '../panels';
 import { showRefillTutorial } from './refill-tutorial';
 
-const PIGGY_BANK_TIME = 4000;
-const BATTLE_ROYALE_TIME = 20000;
+const PIGGY_BANK_MS = 4000;
+const BATTLE_ROYALE_MS = 20000;
 
 /** What the header's buttons lead to, and what other screens ask of them. */
 @view<HeaderButtons>({
@@ -182,7 +182,7 @@ export abstract class HeaderButtons extends ZEPView<User> {
     if (!numberIn(bank.amount) || $('.show-piggybank').length) return;
     const slider = this.$('#piggy_bank_slider_container');
     slider.html(this.framework.html('header_piggy_bank_increase_template', bank)).addClass('translate-x-neg-70');
-    setTimeout(() => slider.removeClass('translate-x-neg-70'), PIGGY_BANK_TIME);
+    setTimeout(() => slider.removeClass('translate-x-neg-70'), PIGGY_BANK_MS);
   }
 
   openPiggyBankModal(): void {
@@ -208,7 +208,7 @@ export abstract class HeaderButtons extends ZEPView<User> {
     $('#battle_royale_header_notif_title').text(this.getText('battle_royale_notifs.game_starting_title'));
     $('#battle_royale_header_notif_desc').text(this.getText('battle_royale_notifs.game_starting_desc'));
     const notice = $('.battle-royale-header-notif').addClass('show');
-    setTimeout(() => notice.removeClass('show'), BATTLE_ROYALE_TIME);
+    setTimeout(() => notice.removeClass('show'), BATTLE_ROYALE_MS);
   }
 }
 

@@ -6,12 +6,12 @@ import { ZEPTimer } from '../../plugins';
 import type { Timer } from '../../plugins/timer';
 
 type States = ConfigTables['header_settings'];
-type Lists = States[keyof States];
+type TrackedFields = States[keyof States];
 
 /** What returns by itself: energy, stamina and health. */
-export type Stat = Lists['timers'][number];
+export type Stat = TrackedFields['timers'][number];
 export type HeaderValues = Partial<
-  Record<Lists['props'][number], number> & Record<Lists['string_props'][number], string>
+  Record<TrackedFields['props'][number], number> & Record<TrackedFields['string_props'][number], string>
 >;
 
 const TIMER = 'header_timer';
@@ -24,7 +24,7 @@ export class HeaderModel {
   framework!: Framework;
   debug = false;
   tracking: HeaderValues = {};
-  private lists!: Lists;
+  private fields!: TrackedFields;
   /** Of the countdown that runs. */
   private ticksCounted = 0;
   private render_cb!: (changes: HeaderValues) => void;
@@ -49,54 +49,54 @@ export class HeaderModel {
 
   /** Starts over: the next record has nothing to be compared with. */
   setState(state: keyof States): void {
-    this.lists = this.framework.config(`header.${state}`);
+    this.fields = this.framework.config(`header.${state}`);
     this.tracking = {};
   }
 
   setUserData(record: Partial<PlayerRecord>): void {
     const tracking: HeaderValues = {};
-    for (const name of this.lists.props) {
+    for (const name of this.fields.props) {
       const value = Number.parseInt(String(record[name]).replaceAll(',', ''), 10);
       if (!Number.isNaN(value)) tracking[name] = value;
     }
-    for (const name of this.lists.string_props) {
+    for (const name of this.fields.string_props) {
       if (record[name] !== undefined) tracking[name] = record[name];
     }
     this.track(tracking, 'parseUpdateData');
-    this.updateTimers();
+    this.restartCountdown();
   }
 
   /** Those that are below their maximum. */
-  refilling(): Stat[] {
-    const { lists, tracking } = this;
-    return lists.timers.filter((stat) => Number(tracking[stat]) < Number(tracking[`${stat}_max`]));
+  statsBelowMaximum(): Stat[] {
+    const { fields, tracking } = this;
+    return fields.timers.filter((stat) => Number(tracking[stat]) < Number(tracking[`${stat}_max`]));
   }
 
   /** Runs until the next point is due, whichever it is. */
-  private updateTimers(): void {
+  private restartCountdown(): void {
     // That of an earlier record would still give its point.
     ZEPTimer.deleteTimer(TIMER);
-    const waits = this.counted().map((stat) => this.secondsTo(stat));
+    const waits = this.statsInCountdown().map((stat) => this.secondsToNextPoint(stat));
     if (!waits.length) return;
-    const tick = this.framework.newCallback({ fn: this.countOn, scope: this, args: [] });
+    const tick = this.framework.newCallback({ fn: this.onTick, scope: this, args: [] });
     this.ticksCounted = 0;
     OrrinMobile.addTimer(Math.min(...waits), '#game_header', tick, tick, TIMER);
   }
 
   /** A second later, or whenever the page goes on after it stood still. */
-  private countOn({ ticks_elapsed, ticks_remaining }: Timer): void {
+  private onTick({ ticks_elapsed, ticks_remaining }: Timer): void {
     const seconds = ticks_elapsed - this.ticksCounted;
     this.ticksCounted = ticks_elapsed;
-    const news = this.counted().map((stat) => this.refill(stat, seconds));
+    const news = this.statsInCountdown().map((stat) => this.valuesAfter(stat, seconds));
     this.track(Object.assign({}, this.tracking, ...news), 'countOn');
-    if (ticks_remaining <= 0) this.updateTimers();
+    if (ticks_remaining <= 0) this.restartCountdown();
   }
 
   /** What has come back after that time: a point whenever its seconds are over. */
-  private refill(stat: Stat, seconds: number): HeaderValues {
+  private valuesAfter(stat: Stat, seconds: number): HeaderValues {
     const { [`${stat}_max` as const]: max = 0, [`${stat}_step` as const]: step } = this.tracking;
     let { [stat]: points = 0 } = this.tracking;
-    let next: number | undefined = this.secondsTo(stat) - seconds;
+    let next: number | undefined = this.secondsToNextPoint(stat) - seconds;
     while (next !== undefined && next <= 0 && points < max) {
       points++;
       next = step && next + step;
@@ -105,11 +105,11 @@ export class HeaderModel {
   }
 
   /** Stats whose next point is due at a known time. The server may leave out the time of one of them. */
-  private counted(): Stat[] {
-    return this.refilling().filter((stat) => this.secondsTo(stat) > 0);
+  private statsInCountdown(): Stat[] {
+    return this.statsBelowMaximum().filter((stat) => this.secondsToNextPoint(stat) > 0);
   }
 
-  private secondsTo(stat: Stat): number {
+  private secondsToNextPoint(stat: Stat): number {
     return this.tracking[`${stat}_curr`] ?? 0;
   }
 

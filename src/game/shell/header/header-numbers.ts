@@ -3,14 +3,14 @@ import type { Framework } from '../../../framework/index';
 import type { PlayerRecord } from '../../models/player-record';
 import type { User } from '../../models/user';
 import { ZEPLanguage } from '../../plugins';
-import { drawBox, showClock, writeNumbers } from './drawing';
+import { drawBox, drawNumbers, showClock } from './drawing';
 import { type Gain, Gains } from './gains';
 import { HeaderModel, type HeaderValues, type Stat } from './header-model';
 
 const STATS: Stat[] = ['hp', 'en', 'st'];
-const FLIP_TIME = 7000;
+const FLIP_MS = 7000;
 /** Nobody shall play by old numbers. */
-const LONGEST_HOLD = 30_000;
+const MAX_PAUSE_MS = 30_000;
 /** Screens whose own header shows what is won and lost. */
 const OTHER_HEADERS = '#minigame_header_container, #faction_wars_header_container, #battle_arena_header_container';
 
@@ -20,9 +20,9 @@ export class HeaderNumbers {
   private readonly gains = new Gains((key) => `#header_${key}_container`, '#game_container');
   private clocksShown = false;
   /** What has changed since `hold`. */
-  private held?: HeaderValues;
-  private endOfHold = 0;
-  private readonly flipping = setInterval(() => this.flipClocks(), FLIP_TIME);
+  private pausedChanges?: HeaderValues;
+  private pauseTimeout = 0;
+  private readonly flipInterval = setInterval(() => this.flipClocks(), FLIP_MS);
 
   constructor(
     framework: Framework,
@@ -37,7 +37,7 @@ export class HeaderNumbers {
   }
 
   draw(): void {
-    writeNumbers(this.model.tracking);
+    drawNumbers(this.model.tracking);
     for (const stat of STATS) this.drawBox(stat, (points, cutoff) => points <= cutoff);
   }
 
@@ -47,16 +47,16 @@ export class HeaderNumbers {
 
   /** Shows no change until `release`. */
   pause(): void {
-    this.held ??= {};
-    clearTimeout(this.endOfHold);
-    this.endOfHold = window.setTimeout(() => this.resume(), LONGEST_HOLD);
+    this.pausedChanges ??= {};
+    clearTimeout(this.pauseTimeout);
+    this.pauseTimeout = window.setTimeout(() => this.resume(), MAX_PAUSE_MS);
   }
 
   resume(): void {
-    const { held } = this;
-    this.held = undefined;
-    clearTimeout(this.endOfHold);
-    if (held && Object.keys(held).length) this.redraw(held);
+    const { pausedChanges } = this;
+    this.pausedChanges = undefined;
+    clearTimeout(this.pauseTimeout);
+    if (pausedChanges && Object.keys(pausedChanges).length) this.redraw(pausedChanges);
   }
 
   /** Removes the gains and losses that lie over the boxes, for a screen without these boxes. */
@@ -66,8 +66,8 @@ export class HeaderNumbers {
 
   stop(): void {
     this.user.off(undefined, undefined, this);
-    clearTimeout(this.endOfHold);
-    clearInterval(this.flipping);
+    clearTimeout(this.pauseTimeout);
+    clearInterval(this.flipInterval);
     this.gains.clear();
   }
 
@@ -77,12 +77,12 @@ export class HeaderNumbers {
   }
 
   private redraw(changes: HeaderValues): void {
-    if (this.held) {
-      this.held = together(this.held, changes);
+    if (this.pausedChanges) {
+      this.pausedChanges = mergeChanges(this.pausedChanges, changes);
       return;
     }
     const news = Object.entries(this.model.tracking).filter(([name]) => name in changes);
-    writeNumbers(Object.fromEntries(news));
+    drawNumbers(Object.fromEntries(news));
     const boxes = STATS.filter((stat) => stat in changes || `${stat}_max` in changes);
     for (const stat of boxes) this.drawBox(stat, (points, cutoff) => points < cutoff);
     if (boxes.length) this.showClocks(false);
@@ -103,7 +103,7 @@ export class HeaderNumbers {
   }
 
   private showClocks(areShown: boolean): void {
-    const refilling = this.model.refilling();
+    const refilling = this.model.statsBelowMaximum();
     for (const stat of STATS) showClock(stat, areShown && refilling.includes(stat));
   }
 
@@ -123,7 +123,7 @@ export class HeaderNumbers {
 }
 
 /** Numbers are differences, texts are new. */
-function together(before: HeaderValues, after: HeaderValues): HeaderValues {
+function mergeChanges(before: HeaderValues, after: HeaderValues): HeaderValues {
   const sums = Object.entries(after).map(([name, value]) => [
     name,
     typeof value === 'number' ? value + Number(before[name as keyof HeaderValues] ?? 0) : value,

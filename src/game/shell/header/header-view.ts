@@ -20,18 +20,18 @@ const BOXES = [
 ];
 
 /** Where the page begins below the header. */
-const LAYOUTS = { expanded: 'top-117', collapsed: 'top-32', hidden: 'top-0' };
+const LAYOUT_CLASSES = { expanded: 'top-117', collapsed: 'top-32', hidden: 'top-0' };
 
 /** Titles of pages that use the whole width. */
-const WIDE = ['header.messages', 'header.reply', 'header.history', 'header.alerts', 'header.mute'] as const;
+const WIDE_PAGES = ['header.messages', 'header.reply', 'header.history', 'header.alerts', 'header.mute'] as const;
 
 /** More letters than fit at full size, and beside the letter of the support. */
 const LONG_TITLE = 17;
-const LONG_BESIDE = 12;
+const LONG_TITLE_BESIDE_ICON = 12;
 
-const MOST_SKILLS = 99;
+const MAX_SKILLS_SHOWN = 99;
 /** Beginners have enough to look at. */
-const WARNINGS_FROM_LEVEL = 11;
+const MIN_WARNING_LEVEL = 11;
 
 /**
  * The bar above every screen: its title and the way back, and what the player has. A screen only says what it
@@ -43,7 +43,7 @@ export class HeaderView extends HeaderButtons {
   private numbers!: HeaderNumbers;
   private page_title = '';
   private fullscreen = false;
-  private layout: keyof typeof LAYOUTS = 'expanded';
+  private layout: keyof typeof LAYOUT_CLASSES = 'expanded';
 
   postInit({ user }: { user: User }): void {
     const { framework } = this;
@@ -62,10 +62,10 @@ export class HeaderView extends HeaderButtons {
     if (event === 'ftue_completed' || event === 'ftue_disable_header_footer') this.render();
     else if (event === 'context_changed') this.controlContentVisibility();
     else if (event === 'skill_point_updated') this.updateSkillPoints(data);
-    else if (event === 'purchase_lost') this.tellLostPurchase();
+    else if (event === 'purchase_lost') this.reportLostPurchase();
     else if (event === 'inline_card_dismissed') this.resumeUpdates();
     else if (event === 'slider_updated') this.updatePiggyBankSlider(data.piggy_bank);
-    else if (event === 'session_over') this.forgetPlayer();
+    else if (event === 'session_over') this.resetPlayerState();
   }
 
   override render(): void {
@@ -92,7 +92,7 @@ export class HeaderView extends HeaderButtons {
     this.$('#app_title')
       .text(title)
       .toggleClass('long', title.length > LONG_TITLE)
-      .toggleClass('long-beside', title.length > LONG_BESIDE);
+      .toggleClass('long-beside', title.length > LONG_TITLE_BESIDE_ICON);
     this.updateTitleBar();
   }
 
@@ -128,7 +128,7 @@ export class HeaderView extends HeaderButtons {
   displayWarning(adjustHome = false): void {
     const { framework, model } = this;
     const atHome = this.isTitled('header.home');
-    const mayShow = atHome && !model.isInFtue() && Number(model.get('lvl')) >= WARNINGS_FROM_LEVEL;
+    const mayShow = atHome && !model.isInFtue() && Number(model.get('lvl')) >= MIN_WARNING_LEVEL;
     const warning = mayShow ? dueWarning(model.attributes, framework.getNetwork()) : undefined;
     this.warning_visible = warning !== undefined;
     this.$('#header_warning').attr('class', warning?.classes ?? 'hide');
@@ -145,20 +145,20 @@ export class HeaderView extends HeaderButtons {
   }
 
   /** The next header is drawn for another player, whose goals aren't known yet. */
-  private forgetPlayer(): void {
+  private resetPlayerState(): void {
     this.has_goals = false;
     this.goal_count = undefined;
     this.drawSupportIcon(false);
   }
 
-  private tellLostPurchase(): void {
+  private reportLostPurchase(): void {
     showRefusal(this.getText('panel.lost_answer'));
     this.update({});
   }
 
   private updateTitleBar(): void {
     const { page_title, fullscreen, model } = this;
-    const isWide = WIDE.some((title) => page_title === this.getText(title));
+    const isWide = WIDE_PAGES.some((title) => page_title === this.getText(title));
     $('#game_content').toggleClass('no-padding-left-overload no-padding-right-overload', isWide);
     const isInTutorial = model.isInFtue();
     this.$('#header_back').toggleClass('hide', isInTutorial || this.isTitled('header.home'));
@@ -175,7 +175,7 @@ export class HeaderView extends HeaderButtons {
     this.$('#header_shadow')
       .toggleClass('hide', layout === 'hidden')
       .toggleClass('header-wrapper', layout === 'expanded');
-    $('#page_wrapper').removeClass(Object.values(LAYOUTS)).addClass(LAYOUTS[layout]);
+    $('#page_wrapper').removeClass(Object.values(LAYOUT_CLASSES)).addClass(LAYOUT_CLASSES[layout]);
   }
 
   private isContext(kind: 'hidden' | 'collapsed' | 'static' | 'frozen'): boolean {
@@ -189,7 +189,7 @@ export class HeaderView extends HeaderButtons {
 
   private updateSkillPoints(count: number): void {
     this.$('#header_profile_skills_badge')
-      .text(count >= MOST_SKILLS ? `${MOST_SKILLS}+` : count)
+      .text(count >= MAX_SKILLS_SHOWN ? `${MAX_SKILLS_SHOWN}+` : count)
       .toggleClass('hide', count <= 0);
   }
 }

@@ -7,25 +7,25 @@ import type { HomeData } from './template-data';
 
 export function startCountdowns(view: ZEPView, data: HomeData): void {
   const { blitz, battle_arena, battle_pass, lottery, has_pending_calendars, next_shot } = data;
-  if (has_pending_calendars && next_shot !== false) countToKey(view, next_shot);
-  if (blitz && flagIn(blitz.is_active)) countTo(view, 'home_view_blitz_timer', blitz.time_left);
+  if (has_pending_calendars && next_shot !== false) startKeyCountdown(view, next_shot);
+  if (blitz && flagIn(blitz.is_active)) startEventCountdown(view, 'home_view_blitz_timer', blitz.time_left);
   if (battle_arena && flagIn(battle_arena.locked) === false)
-    countTo(view, 'home_view_battle_arena_timer', battle_arena.ts);
+    startEventCountdown(view, 'home_view_battle_arena_timer', battle_arena.ts);
   if (battle_pass && flagIn(battle_pass.is_active))
-    countToEndOfPass(view, Number.parseInt(String(battle_pass.end_ts), 10));
+    startBattlePassCountdown(view, Number.parseInt(String(battle_pass.end_ts), 10));
   if (lottery) showLotteryCountdown(view, lottery.estimated_next_draw_in, () => showNextDraw(view));
 }
 
-const countTo = (view: ZEPView, id: string, seconds: Numeric): void =>
+const startEventCountdown = (view: ZEPView, id: string, seconds: Numeric): void =>
   showCountdown(view, `#${id}`, secondsFromNow(seconds), { identifier: id, done: () => $(`#${id}`).empty() });
 
-function countToKey(view: ZEPView, seconds: number): void {
+function startKeyCountdown(view: ZEPView, seconds: number): void {
   const identifier = 'home_challenge_shot_timer';
   const done = () => $(`#${identifier}`).parent().text(view.getText('home.calendar_ready'));
   showCountdown(view, `#${identifier}`, secondsFromNow(seconds), { identifier, done });
 }
 
-function countToEndOfPass(view: ZEPView, end: number): void {
+function startBattlePassCountdown(view: ZEPView, end: number): void {
   if (!Number.isFinite(end)) return;
   showCountdown(view, '#battle_pass_home_button_timer', end, {
     identifier: 'battle-pass-home-button-timer',
@@ -45,7 +45,7 @@ const showNextDraw = (view: ZEPView): void =>
   });
 
 /** How long the stones are drawn, in milliseconds. */
-const DRAWING = 60_000;
+const DRAW_MS = 60_000;
 
 /** To the next draw of the lottery. `refresh` asks for the one after it, once the stones are drawn. */
 export function showLotteryCountdown(view: ZEPView, time: Numeric | undefined, refresh: () => void): void {
@@ -54,7 +54,7 @@ export function showLotteryCountdown(view: ZEPView, time: Numeric | undefined, r
   const tell = () => clock.text(view.getText('home.in_progress'));
   const done = () => {
     tell();
-    setTimeout(() => clock[0]?.isConnected && refresh(), DRAWING);
+    setTimeout(() => clock[0]?.isConnected && refresh(), DRAW_MS);
   };
   if (seconds > 0) showCountdown(view, '#next-draw-timer', secondsFromNow(seconds), { done });
   else tell();

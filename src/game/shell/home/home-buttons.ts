@@ -5,7 +5,7 @@ import { loadLastBosses } from '../../application/navigation/router-requests';
 import * as screens from '../../application/navigation/screens';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { inviteFriends } from './invitation';
-import { followNetwork } from './social-links';
+import { openNetworkPage } from './social-links';
 
 /** Where the buttons of the home screen lead. Other screens lead there by the same operations. */
 @view<HomeButtons>({
@@ -151,7 +151,7 @@ export class HomeButtons extends ZEPView {
   socialPageClick({ currentTarget }: ViewEvent): void {
     const { platform, redeemed } = $(currentTarget).data();
     logTap(platform);
-    followNetwork(this, platform, redeemed);
+    openNetworkPage(this, platform, redeemed);
   }
 
   showLinkAccountModal({ currentTarget }: ViewEvent): void {

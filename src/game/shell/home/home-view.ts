@@ -9,8 +9,8 @@ import { flagIn, isEmpty } from '../../views/server-values';
 import { offerApp } from './app-offer';
 import { startCountdowns } from './countdowns';
 import { HomeButtons } from './home-buttons';
-import { greet } from './popups';
-import { allowLinks, renderSocialLinks } from './social-links';
+import { openFirstDuePopup } from './popups';
+import { enableDeepLinks, renderSocialLinks } from './social-links';
 import { buildTemplateData } from './template-data';
 
 /** The hub of the game: what goes on, how far the player has come, and the way to everything. */
@@ -26,8 +26,8 @@ export class HomeView extends HomeButtons {
       this.listenTo(player(), 'change:u_id', () => guild.setData({}));
     }
     // The page may have been left before the reward's card could allow them again.
-    allowLinks();
-    this.awaitFirstLevel();
+    enableDeepLinks();
+    this.reloadAtFirstLevel();
   }
 
   /** `fromLaunch` is true for the first home screen after the start only. More cards may greet the player then. */
@@ -61,20 +61,20 @@ export class HomeView extends HomeButtons {
     if (!this.el.isConnected) return;
     this.drawCarousels();
     const isInTutorial = player().isInFtue();
-    if (!isInTutorial && !OrrinMobile.deepLinkExists()) await greet(answer, fromLaunch);
+    if (!isInTutorial && !OrrinMobile.deepLinkExists()) await openFirstDuePopup(answer, fromLaunch);
     OrrinMobile.trackAction('viewed_home_page');
-    if (!isInTutorial) lightFirstSteps(player().get('lvl'));
+    if (!isInTutorial) highlightFirstSteps(player().get('lvl'));
   }
 
   async handleEvent(...[event]: EventOn<'home'>): Promise<void> {
     if (event === 'account_linked') this.$('#tessel_id_banner').remove();
     if (event !== 'ftue_completed') return;
-    light('#home_battles_wrapper');
-    await this.collectFirstItems();
+    highlight('#home_battles_wrapper');
+    await this.showFirstItems();
     const card = inlineCard();
-    const { framework, drawAnew: fn } = this;
+    const { framework, reload: fn } = this;
     if (card.el.isConnected) card.close_callback = framework.newCallback({ fn, scope: this, args: [] });
-    else greet({}, false);
+    else openFirstDuePopup({}, false);
   }
 
   /** The header's line of news lies over the top of the page. */
@@ -102,7 +102,7 @@ export class HomeView extends HomeButtons {
   }
 
   /** They come at this moment only. */
-  private async collectFirstItems(): Promise<void> {
+  private async showFirstItems(): Promise<void> {
     const options = { ignore_lock: false, req_id: 'HomeView.handleEvent' };
     await this.ask(
       'get_npp_rewards',
@@ -114,7 +114,7 @@ export class HomeView extends HomeButtons {
   }
 
   /** What they have got counts on this screen, which then greets them as always. A panel may have sent the card away. */
-  private drawAnew(): void {
+  private reload(): void {
     const contexts = this.framework.fetchObject('context');
     load('load_home_new/', (answer) => {
       if (!contexts || contexts.layers.all.every(({ stays }) => stays)) OrrinMobile.drawHomeScreen(answer);
@@ -122,7 +122,7 @@ export class HomeView extends HomeButtons {
   }
 
   /** The screen of somebody who is only being made shows nothing yet. */
-  private awaitFirstLevel(): void {
+  private reloadAtFirstLevel(): void {
     if (Number(player().get('lvl')) >= 1) return;
     this.listenTo(player(), 'change:lvl', () => {
       if (OrrinMobile.isCurrentContext('home_view')) goHome();
@@ -130,11 +130,11 @@ export class HomeView extends HomeButtons {
   }
 }
 
-function light(row: string): void {
+function highlight(row: string): void {
   $(row).addClass('ftue-yellow-glow-highlight');
 }
 
-function lightFirstSteps(level = 1): void {
-  if (level < 3) light('#home_battles_wrapper');
-  else if (level < 5) light('#home_quests_wrapper');
+function highlightFirstSteps(level = 1): void {
+  if (level < 3) highlight('#home_battles_wrapper');
+  else if (level < 5) highlight('#home_quests_wrapper');
 }

@@ -16,11 +16,11 @@ const MONTH = 2592000;
 
 /** The first that is due opens, and no other. */
 const POPUPS: Popup[] = [
-  news('raid_games_comp', (result) => inlineCard().render('raid_games_comp', result)),
-  news('account_link_reward', (reward) => inlineCard().render('account_link_reward_modal', reward)),
-  news('campaign_rewards', (rewards) => inlineCard().render('campaign_reward_modal', rewards, true)),
-  news('rewards', (rewards) => inlineCard().render('view_reward', rewards)),
-  news('faction_quest_reward', (reward) => faction().factionQuestViewCollectModal(reward)),
+  popupForField('raid_games_comp', (result) => inlineCard().render('raid_games_comp', result)),
+  popupForField('account_link_reward', (reward) => inlineCard().render('account_link_reward_modal', reward)),
+  popupForField('campaign_rewards', (rewards) => inlineCard().render('campaign_reward_modal', rewards, true)),
+  popupForField('rewards', (rewards) => inlineCard().render('view_reward', rewards)),
+  popupForField('faction_quest_reward', (reward) => faction().factionQuestViewCollectModal(reward)),
   {
     isDue: async (_framework) => (await isPushUndecided()) && shouldDisplayPushNotifPrePrompt(),
     open: askForPush,
@@ -35,7 +35,7 @@ const POPUPS: Popup[] = [
 ];
 
 /** These follow when the game has just started. */
-const AT_LAUNCH: Popup[] = [
+const LAUNCH_POPUPS: Popup[] = [
   {
     isDue: (framework) => player().get('warning_message') && isNewDay(framework, 'player_warning_modal_shown_ts'),
     open(framework) {
@@ -43,7 +43,7 @@ const AT_LAUNCH: Popup[] = [
       framework.writeInteger('player_warning_modal_shown_ts', now());
     },
   },
-  news('offline_achievements', (achievements) => inlineCard().render('offline_achievement', achievements)),
+  popupForField('offline_achievements', (achievements) => inlineCard().render('offline_achievement', achievements)),
   {
     isDue: (framework) => now() - (framework.getInteger('npp_invite_prompt_ts') || 0) > MONTH && hasRoomForFriends(),
     open(framework) {
@@ -59,15 +59,15 @@ const AT_LAUNCH: Popup[] = [
       framework.writeInteger('daily_reward_modal_shown_ts', now());
     },
   },
-  news('suggested_faction', (suggested_faction) => {
+  popupForField('suggested_faction', (suggested_faction) => {
     const { faction_router } = home();
     inlineCard().render('faction_recommendation', { faction_router, suggested_faction }, true);
   }),
 ];
 
-export async function greet(answer: HomeAnswer, fromLaunch: boolean): Promise<void> {
+export async function openFirstDuePopup(answer: HomeAnswer, fromLaunch: boolean): Promise<void> {
   const { framework } = OrrinMobile;
-  for (const { isDue, open } of fromLaunch ? [...POPUPS, ...AT_LAUNCH] : POPUPS) {
+  for (const { isDue, open } of fromLaunch ? [...POPUPS, ...LAUNCH_POPUPS] : POPUPS) {
     if (!(await isDue(framework, answer))) continue;
     open(framework, answer);
     return;
@@ -75,7 +75,10 @@ export async function greet(answer: HomeAnswer, fromLaunch: boolean): Promise<vo
 }
 
 /** For what the answer has brought. */
-function news<F extends keyof HomeAnswer>(field: F, open: (record: NonNullable<HomeAnswer[F]>) => void): Popup {
+function popupForField<F extends keyof HomeAnswer>(
+  field: F,
+  open: (record: NonNullable<HomeAnswer[F]>) => void,
+): Popup {
   return {
     isDue: (_, { [field]: record }) => record && !isEmpty(record),
     open: (_, { [field]: record }) => record && open(record),

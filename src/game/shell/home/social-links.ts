@@ -15,7 +15,7 @@ const NETWORKS = [
 ] as const;
 
 /** While set, links that open the game aren't followed: the player comes back from the network to the reward. */
-const LINKS_OFF = 'disable_deeplinks';
+const DEEP_LINKS_DISABLED = 'disable_deeplinks';
 
 export function renderSocialLinks(view: ZEPView, incentive?: SocialIncentive | null): Markup {
   const links = NETWORKS.flatMap(({ platform, label, icon }) => {
@@ -29,7 +29,7 @@ export function renderSocialLinks(view: ZEPView, incentive?: SocialIncentive | n
 }
 
 /** Opens the game's page on the network, which is rewarded once. */
-export function followNetwork(view: ZEPView, network: SocialNetwork, redeemed: boolean): void {
+export function openNetworkPage(view: ZEPView, network: SocialNetwork, redeemed: boolean): void {
   const { framework } = view;
   if (!redeemed) redeem(view, network);
   framework.openWebPage(framework.config(`${network}_url`));
@@ -37,7 +37,7 @@ export function followNetwork(view: ZEPView, network: SocialNetwork, redeemed: b
 
 async function redeem(view: ZEPView, network: SocialNetwork): Promise<void> {
   const { framework } = view;
-  framework.setFlag(LINKS_OFF);
+  framework.setFlag(DEEP_LINKS_DISABLED);
   const options = { req_id: 'HomeView.socialPageClick' };
   const answer = await askInBackground(`redeem_social_reward/${network}`, options);
   const { social_incentive, redeem_result } = answer ?? {};
@@ -45,9 +45,9 @@ async function redeem(view: ZEPView, network: SocialNetwork): Promise<void> {
   if (redeem_result && flagIn(redeem_result.result)) {
     // The card allows links again when it is closed.
     inlineCard().render('social_incentive_reward', { social_platform: network, fp: redeem_result.rewards?.fp });
-  } else allowLinks();
+  } else enableDeepLinks();
   // The reward may have been given all the same.
   if (!answer) header().update({});
 }
 
-export const allowLinks = (): void => OrrinMobile.framework.deleteItem(LINKS_OFF);
+export const enableDeepLinks = (): void => OrrinMobile.framework.deleteItem(DEEP_LINKS_DISABLED);

@@ -4,9 +4,9 @@ import type { HomeAnswer } from '../../application/answers';
 import { ZEPLanguage } from '../../plugins';
 import { flagIn, isEmpty, listOf, type Numeric, numberIn } from '../../views/server-values';
 import type { BattlePass, Calendar, ClanStats } from './answers';
-import { mayOfferApp } from './app-offer';
+import { canOfferApp } from './app-offer';
 
-const RIVALS_SHOWN = 99;
+const MAX_RIVALS_SHOWN = 99;
 
 export type HomeData = ReturnType<typeof buildTemplateData>;
 
@@ -17,23 +17,23 @@ export function buildTemplateData(whole: HomeAnswer) {
   const { stats, bosses_badge, calendar, battle_pass } = answer;
   return {
     ...answer,
-    mobile_web: mayOfferApp(),
-    battle_pass: battle_pass && { ...battle_pass, user_progress: withoutLast(battle_pass.user_progress) },
-    stats: stats && countStats(stats),
+    mobile_web: canOfferApp(),
+    battle_pass: battle_pass && { ...battle_pass, user_progress: hideMissingTier(battle_pass.user_progress) },
+    stats: stats && formatStats(stats),
     battle_royale_enabled: whole.stats && flagIn(answer.battle_royale_enabled),
     bosses_count: typeof bosses_badge === 'string' && Number.parseInt(bosses_badge, 10) > 0 && bosses_badge,
-    ...findKeys(listOf(calendar)),
+    ...calendarData(listOf(calendar)),
   };
 }
 
 /** After the last tier there is no next one. */
-const withoutLast = (progress?: BattlePass['user_progress']) =>
+const hideMissingTier = (progress?: BattlePass['user_progress']) =>
   progress && {
     ...progress,
     next_tier: numberIn(progress.next_tier) > numberIn(progress.curr_tier) && progress.next_tier,
   };
 
-function countStats(stats: ClanStats) {
+function formatStats(stats: ClanStats) {
   const { formatNumber } = OrrinMobile;
   const { rival_count, hired_generals, max_hired, friend_generals, max_friend } = stats;
   const rivals = numberIn(rival_count);
@@ -46,19 +46,19 @@ function countStats(stats: ClanStats) {
     upkeep: formatNumber(stats.upkeep),
     battle_wins: formatNumber(stats.battle_wins),
     battle_kills: formatNumber(stats.battle_kills),
-    rival_count: rivals >= RIVALS_SHOWN ? `${RIVALS_SHOWN}+` : rivals,
-    hired_full: same(hired_generals, max_hired),
-    recruit_full: same(friend_generals, max_friend),
+    rival_count: rivals >= MAX_RIVALS_SHOWN ? `${MAX_RIVALS_SHOWN}+` : rivals,
+    hired_full: isEqual(hired_generals, max_hired),
+    recruit_full: isEqual(friend_generals, max_friend),
     inventory,
     inv_double: inventory.length === 2,
   };
 }
 const INVENTORY = ['inv_weapons', 'inv_clan', 'inv_vehicles', 'inv_armour'] as const;
 
-const same = (one: Numeric, other: Numeric): boolean => numberIn(one) === numberIn(other);
+const isEqual = (one: Numeric, other: Numeric): boolean => numberIn(one) === numberIn(other);
 
 /** A calendar is opened with keys, of which the next takes its time. */
-function findKeys(calendars: Calendar[]) {
+function calendarData(calendars: Calendar[]) {
   const pending = calendars.filter(({ time_left }) => time_left !== null);
   const has_calendar_shots = pending.some(({ has_shots }) => flagIn(has_shots));
   return {

@@ -38,7 +38,7 @@ export interface PagedListOptions<P extends Path, Row, Choice> {
 export class PagedList<P extends Path, Row, Choice = void> {
   /** What the rows are sorted and filtered by. */
   private choice!: Choice;
-  private question?: object;
+  private latestRequest?: object;
 
   constructor(
     private readonly owner: ZEPView,
@@ -47,24 +47,24 @@ export class PagedList<P extends Path, Row, Choice = void> {
 
   /** Begins with the first page of another choice. False when it didn't come: the list is still as chosen before. */
   choose(choice: Choice): Promise<boolean> {
-    return this.ask(1, choice);
+    return this.load(1, choice);
   }
 
   showPage(page: Numeric): Promise<boolean> {
-    return this.ask(numberIn(page), this.choice);
+    return this.load(numberIn(page), this.choice);
   }
 
   /** The first page, where it came with the screen. */
   show(answer: Answers[P], choice: Choice): void {
-    this.question = undefined;
+    this.latestRequest = undefined;
     this.draw(1, choice, answer);
   }
 
-  private async ask(page: number, choice: Choice): Promise<boolean> {
+  private async load(page: number, choice: Choice): Promise<boolean> {
     const { path, data, cachedPage } = this.options;
     const list = this.list;
     const question = {};
-    this.question = question;
+    this.latestRequest = question;
     // Until this is answered there is no next page.
     list.find('> .more .button').addClass('disabled');
     const isBare = !list.children(':not(.spinner)').length;
@@ -73,16 +73,16 @@ export class PagedList<P extends Path, Row, Choice = void> {
     const answer = cachedPage?.(page, choice) ?? (await ask(path(page, choice), options));
 
     const isShown = list[0]?.isConnected && !this.owner.cleaned;
-    if (question !== this.question || !isShown) return true;
+    if (question !== this.latestRequest || !isShown) return true;
     if (answer !== undefined && drawAnswer(answer, () => this.draw(page, choice, answer))) {
-      if (page === 1 || this.options.replaces) showStart(list);
+      if (page === 1 || this.options.replaces) scrollToFirstRow(list);
       return true;
     }
     list.find('> .more .button').removeClass('disabled');
     if (isBare) {
       this.choice = choice;
       list.empty();
-      this.offer(page);
+      this.drawMoreButton(page);
     }
     return false;
   }
@@ -98,10 +98,10 @@ export class PagedList<P extends Path, Row, Choice = void> {
     if (page === 1 || options.replaces) clearRows(this.owner, options.list);
     options.add(rows, answer);
     if (!list.children().length && options.empty) $('<p class="empty"></p>').text(options.empty).appendTo(list);
-    if (numberIn(next) > 0) this.offer(numberIn(next));
+    if (numberIn(next) > 0) this.drawMoreButton(numberIn(next));
   }
 
-  private offer(next: number): void {
+  private drawMoreButton(next: number): void {
     const { more } = this.options;
     if (!more) return;
     const id = more;
@@ -119,7 +119,7 @@ export class PagedList<P extends Path, Row, Choice = void> {
 }
 
 /** Whoever has read to the end begins the next page at its first row. */
-function showStart(list: JQuery): void {
+function scrollToFirstRow(list: JQuery): void {
   const scroller = list
     .parents()
     .addBack()

@@ -14,7 +14,7 @@ const ENTRIES = [
 ] as const;
 
 /** As long as it takes to slide out. */
-const CLOSING = 400;
+const SLIDE_MS = 400;
 
 /** The shortcuts below the header's title. */
 @view<QuickMenuView>({
@@ -35,7 +35,7 @@ export class QuickMenuView extends ZEPView {
         icon,
         active,
         title: this.getText(`home.quick_${name}`),
-        desc: name === 'quest' ? this.describePlace() : this.getText(`home.quick_${name}_desc`),
+        desc: name === 'quest' ? this.describeLocation() : this.getText(`home.quick_${name}_desc`),
       };
     });
     this.setElement($(this.framework.html('quick_view_menu_template', { entries })));
@@ -72,10 +72,10 @@ export class QuickMenuView extends ZEPView {
   tearDown(): void {
     this.slide(false);
     const menu = this.$el.attr('inert', '');
-    setTimeout(() => menu.remove(), CLOSING);
+    setTimeout(() => menu.remove(), SLIDE_MS);
   }
 
-  private describePlace(): string {
+  private describeLocation(): string {
     const place = player().get('loc_name');
     return place ? `${this.getText('home.quick_quest_desc')} ${place}` : '';
   }

@@ -21,10 +21,10 @@ export interface AttributeResponse {
   icon?: string;
 }
 
-const SLIDE_DELAY = 100;
+const SLIDE_DELAY_MS = 100;
 
 /** What it tells of may lie higher than screens do: a panel, a purchase's result, a window or card over the whole page. */
-function layers(): [shade: string, notice: string] {
+function layerClasses(): [shade: string, notice: string] {
   if ($('#bb_bottom_panel_container').length) return ['z-2031', 'z-2032'];
   if ($('#inline_card_container.z-2010').length) return ['z-2020', 'z-2030'];
   return $('#item_purchase_response_results, .shade.z-2000').length ? ['z-2001', 'z-2002'] : ['z-1900', 'z-2000'];
@@ -44,14 +44,14 @@ export class AttributeResponsePanelView extends ZEPView {
 
   override render(response: AttributeResponse = {}): void {
     this.removeNotice();
-    const [below, above] = layers();
+    const [below, above] = layerClasses();
     const vars = { ...response, desc_html: safeMarkup(response.desc) };
     const notice = $(this.framework.html('attribute_response_panel_template', vars)).addClass(above);
     this.shade = $(this.framework.html('alert_shade_template')).addClass(below);
     this.setElement(notice);
     $((this.parent_container ?? '#game_container') as string).prepend(notice, this.shade);
     addLayer(this);
-    setTimeout(() => notice.removeClass('translate-y-200').addClass('translate-y-0'), SLIDE_DELAY);
+    setTimeout(() => notice.removeClass('translate-y-200').addClass('translate-y-0'), SLIDE_DELAY_MS);
   }
 
   close(): void {

@@ -11,7 +11,7 @@ interface Toast {
   zindex?: string;
 }
 
-const DISPLAY_TIME = 4000;
+const DISPLAY_MS = 4000;
 
 /** A short answer over everything else. Its operations may be handed on without the view. */
 @view<GenericResponseView>({ events: { click: 'dismiss' } })
@@ -41,6 +41,6 @@ export class GenericResponseView extends ZEPView {
     setTimeout(() => {
       if (OrrinMobile.shouldDisableAnimations()) element.remove();
       else element.addClass('fade-out').one('animationend', () => element.remove());
-    }, DISPLAY_TIME);
+    }, DISPLAY_MS);
   }
 }

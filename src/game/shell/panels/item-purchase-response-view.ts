@@ -7,9 +7,9 @@ import { view, ZEPView } from '../../views/zep-view';
 import { showOutcome } from '../fight-effects';
 import { type Amount, gain, iconColourOf, strengthChange } from '../rewards';
 import { showShortfall } from './notices';
-import { hasFailed, type ItemStats, moodOf, type PurchaseResponse } from './purchase-response';
+import { hasFailed, type ItemStats, outcomeColorOf, type PurchaseResponse } from './purchase-response';
 
-const NO_INCOME = '2';
+const INCOME_TOO_LOW = '2';
 
 /** Slides up with what came of a purchase, an upgrade or a reward. `showResult` opens it. */
 @view<ItemPurchaseResponseView>({
@@ -36,9 +36,9 @@ export class ItemPurchaseResponseView extends ZEPView {
       showShortfall(response.is_offer ? 'credit' : response.is_loyalty ? 'loyalty' : 'cash', diff);
       return;
     }
-    this.setElement($(this.markup('item_purchase_response_template', 'card', this.vars())));
+    this.setElement($(this.markup('item_purchase_response_template', 'card', this.templateVars())));
     this.$el.prependTo('#game_container');
-    showOutcome(this.$('#item_purchase_response_results'), moodOf(response));
+    showOutcome(this.$('#item_purchase_response_results'), outcomeColorOf(response));
     addLayer(this);
   }
 
@@ -63,7 +63,7 @@ export class ItemPurchaseResponseView extends ZEPView {
     profile().loadVanity();
   }
 
-  private vars(): object {
+  private templateVars(): object {
     const { response } = this;
     const { msg, icon, image, images = [], item_stats, should_arm, error_code } = response;
     const failed = hasFailed(response);
@@ -80,8 +80,8 @@ export class ItemPurchaseResponseView extends ZEPView {
       icon_colour: failed || !icon ? '' : iconColourOf(icon),
       price: this.price(),
       arm: !failed &&
-        isTruthy(should_arm) && { ...item_stats, changes: changesOf(item_stats), several: images.length > 0 },
-      no_income: failed && String(error_code) === NO_INCOME,
+        isTruthy(should_arm) && { ...item_stats, changes: strengthChangesOf(item_stats), several: images.length > 0 },
+      no_income: failed && String(error_code) === INCOME_TOO_LOW,
     };
   }
 
@@ -94,7 +94,7 @@ export class ItemPurchaseResponseView extends ZEPView {
   }
 }
 
-function changesOf({ att_diff, def_diff, att_diff_neg, def_diff_neg }: ItemStats = {}): Amount[] {
+function strengthChangesOf({ att_diff, def_diff, att_diff_neg, def_diff_neg }: ItemStats = {}): Amount[] {
   if (isEmpty(att_diff) || isEmpty(def_diff)) return [];
   return [strengthChange('attack', att_diff, att_diff_neg), strengthChange('defence', def_diff, def_diff_neg)];
 }

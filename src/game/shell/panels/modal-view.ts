@@ -29,7 +29,7 @@ export class ModalView extends ZEPView {
     this.$el.prependTo('#game_container');
     this.shade = $(this.framework.html('alert_shade_template')).prependTo('#game_content');
     // Whoever waits for its closing leaves with the screen below.
-    addLayer(this, { close: this.closeAlert, leave: this.leave });
+    addLayer(this, { close: this.closeAlert, leave: this.removeElements });
   }
 
   attachOnCloseCallback(callback: Callback): void {
@@ -37,11 +37,11 @@ export class ModalView extends ZEPView {
   }
 
   closeAlert(): void {
-    this.leave();
+    this.removeElements();
     this.on_close_callback?.execute();
   }
 
-  private leave(): void {
+  private removeElements(): void {
     this.shade.remove();
     this.$el.remove();
   }

@@ -6,7 +6,7 @@ export interface PanelOptions {
 }
 
 const CONTAINER_STYLE = 'left-0 right-0 bg-panel-grey box-shadow-panel';
-const SLIDE_DELAY = 100;
+const SLIDE_DELAY_MS = 100;
 
 /** The place at the lower edge where one panel at a time slides up. `openPanel` fills it. */
 @view<PanelView>({ id: 'panel_view', events: { 'click #panel_loading .bb_close_panel': 'closePanel' } })
@@ -19,7 +19,7 @@ export class PanelView extends ZEPView {
     // They are gone when a screen has removed the element.
     this.delegateEvents();
     const contents = this.$('#panel_contents');
-    setTimeout(() => contents.removeClass('invisible translate-y-200'), SLIDE_DELAY);
+    setTimeout(() => contents.removeClass('invisible translate-y-200'), SLIDE_DELAY_MS);
     return this;
   }
 

@@ -46,9 +46,9 @@ export interface ItemStats {
 }
 
 /** The colours that callers and the server name. Any other is an ordinary success. */
-const MOODS: Partial<Record<string, OutcomeColor>> = { yellow: 'gold', 'bp-premium': 'gold', 'bp-regular': 'frost' };
+const COLORS: Partial<Record<string, OutcomeColor>> = { yellow: 'gold', 'bp-premium': 'gold', 'bp-regular': 'frost' };
 
 export const hasFailed = ({ txn }: PurchaseResponse): boolean => refusalIn({ txn }) !== undefined;
 
-export const moodOf = (response: PurchaseResponse): OutcomeColor =>
-  hasFailed(response) ? 'ember' : (MOODS[response.success_color ?? ''] ?? 'moss');
+export const outcomeColorOf = (response: PurchaseResponse): OutcomeColor =>
+  hasFailed(response) ? 'ember' : (COLORS[response.success_color ?? ''] ?? 'moss');

@@ -15,7 +15,7 @@ export function pictureOf({ u_id, src }: { u_id: number | string; src?: string |
   return `https://graph.facebook.com/${u_id}/picture?${new URLSearchParams({ type: 'square', access_token })}`;
 }
 
-const GLOWS = ['frost', 'ember', 'gold', 'moss'];
+const GLOW_COLORS = ['frost', 'ember', 'gold', 'moss'];
 
 /** What `{{> face_template}}` begins a `faced` row with. Without a picture a name has its letter, on a glow of its own. */
 export function faceOf({ name: sent, src }: { name?: string | null; src?: string | null }): { face: object } {
@@ -24,10 +24,10 @@ export function faceOf({ name: sent, src }: { name?: string | null; src?: string
   const sum = [...name].reduce((total, letter) => total + (letter.codePointAt(0) ?? 0), 0);
   // Some names begin with a sign that nobody sees.
   const [letter = ''] = /[\p{L}\p{N}]/u.exec(name) ?? [];
-  return { face: { src: src ?? '', letter, glow: GLOWS[sum % GLOWS.length] } };
+  return { face: { src: src ?? '', letter, glow: GLOW_COLORS[sum % GLOW_COLORS.length] } };
 }
 
-interface Written {
+interface MessageEntry {
   u_id: number | string;
   alias: string;
   src?: string | null;
@@ -35,7 +35,7 @@ interface Written {
 }
 
 /** Returns the variables of `{{> faction_msg_entry_template}}`. A message with links needs its markup as `msg_html`. */
-export const messageOf = <M extends Written>(entry: M): M & { typed: unknown; face: object } => ({
+export const messageOf = <M extends MessageEntry>(entry: M): M & { typed: unknown; face: object } => ({
   ...entry,
   typed: entry.msg,
   ...faceOf({ name: entry.alias, src: pictureOf(entry) }),

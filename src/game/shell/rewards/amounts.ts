@@ -22,15 +22,20 @@ const LOOKS = {
 };
 type AmountKind = keyof typeof LOOKS;
 
-const COLOURS: Partial<Record<string, string>> = { energy: 'frost', stamina: 'moss', health: 'blood', cash: 'gold' };
+const ICON_COLOURS: Partial<Record<string, string>> = {
+  energy: 'frost',
+  stamina: 'moss',
+  health: 'blood',
+  cash: 'gold',
+};
 /** Of what an icon stands for. */
-export const iconColourOf = (icon: string): string | undefined => COLOURS[icon];
+export const iconColourOf = (icon: string): string | undefined => ICON_COLOURS[icon];
 
 export const amount = (kind: AmountKind, text: Numeric | null): Amount => ({ ...LOOKS[kind], text: `${text ?? 0}` });
 
 /** What was won or paid: `gain('coin', 1440)` reads "+1,440", `gain('energy', -2)` "-2". */
 export const gain = (kind: AmountKind, count: Numeric | null, unit = ''): Amount =>
-  amount(kind, isInWords(count ?? 0) ? count : `${signed(count ?? 0)} ${unit}`.trim());
+  amount(kind, isFormatted(count ?? 0) ? count : `${signed(count ?? 0)} ${unit}`.trim());
 
 type Gain = [kind: AmountKind, count: Numeric | null | undefined | false, unit?: string];
 
@@ -49,7 +54,7 @@ export function strengthChange(strength: 'attack' | 'defence', diff: Numeric, ma
 const valueIn = (count: unknown): number => Number(`${count}`.replace(/,/g, ''));
 
 /** The server has written sign and unit already: "+6 XP". */
-const isInWords = (count: Numeric): boolean => Number.isNaN(valueIn(count));
+const isFormatted = (count: Numeric): boolean => Number.isNaN(valueIn(count));
 
 function signed(count: Numeric): string {
   const value = valueIn(count);

@@ -47,9 +47,9 @@ export class PrizeRowView extends ZEPView {
     const arriving = !isFaceDown && !OrrinMobile.shouldDisableAnimations();
     const vars = { prizes: cards, arriving, has_dots: prizes.length > 3 };
     this.$el.html(this.framework.html('prize_row_template', vars));
-    this.light(0);
+    this.highlightDot(0);
     this.$('.prizes').on('scroll', ({ currentTarget: { scrollLeft, scrollWidth, clientWidth } }) => {
-      this.light(Math.round((scrollLeft / (scrollWidth - clientWidth)) * (prizes.length - 1)));
+      this.highlightDot(Math.round((scrollLeft / (scrollWidth - clientWidth)) * (prizes.length - 1)));
     });
   }
 
@@ -66,7 +66,7 @@ export class PrizeRowView extends ZEPView {
     this.row.onTurn?.(this.$('.down').length);
   }
 
-  private light(index: number): void {
+  private highlightDot(index: number): void {
     this.$('.nav-dots-container > *').removeClass('bg-white-overload').eq(index).addClass('bg-white-overload');
   }
 }

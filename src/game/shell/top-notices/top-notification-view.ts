@@ -8,10 +8,10 @@ import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { showPlayer } from '../people';
 
 /** Milliseconds until a notice leaves by itself. */
-const TIME_OUT = 3000;
+const DISPLAY_MS = 3000;
 /** Pixels from which on a tap is a drag, and from which on the notice leaves the screen. */
-const DRAG = 3;
-const SWIPE = 15;
+const MIN_DRAG = 3;
+const MIN_SWIPE = 15;
 
 /** What a tap on a notice does, by the notice's id. */
 const TAPS = {
@@ -110,9 +110,9 @@ export class TopNotificationView extends ZEPView {
     if (!buttons || !this.startingDragPoint) return;
     const { x, y } = this.startingDragPoint;
     const offset = pageY - y;
-    if (Math.hypot(pageX - x, offset) <= DRAG) return;
+    if (Math.hypot(pageX - x, offset) <= MIN_DRAG) return;
     this.dragging = true;
-    if (offset < 0) this.$('.swipe-away').css('translate', `0 ${offset < -SWIPE ? '-100%' : `${offset}px`}`);
+    if (offset < 0) this.$('.swipe-away').css('translate', `0 ${offset < -MIN_SWIPE ? '-100%' : `${offset}px`}`);
   }
 
   /** The notice itself has left, by time or by hand. */
@@ -161,7 +161,7 @@ export class TopNotificationView extends ZEPView {
 
   private initializeNotificationTimeOut(): void {
     const leave = () => this.$('#fade-away-container').addClass('fade-away-anim');
-    this.notificationTimeOut = window.setTimeout(leave, TIME_OUT);
+    this.notificationTimeOut = window.setTimeout(leave, DISPLAY_MS);
   }
 
   private stopTimeOut(): void {

@@ -57,7 +57,7 @@ export class BossChooserView extends ZEPView {
       }
     };
     const ids = { value: 'boss_stamina_select' };
-    this.amount = chooseAmount(this.$('.boss-chooser-amount'), { ...range, step: range.min, ids, changed });
+    this.amount = chooseAmount(this.$('.boss-chooser-amount'), { ...range, step: range.min, ids, onChange: changed });
     changed(range.value);
   }
 }

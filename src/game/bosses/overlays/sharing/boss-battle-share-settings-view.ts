@@ -25,7 +25,7 @@ export class BossBattleShareSettingsView extends BossOverlay {
       min: numberIn(hlp_dmg.min_helper_dmg),
       max: numberIn(hlp_dmg.max_helper_dmg),
       step: STEP,
-      changed: (current_helper_dmg) => this.changeLimit({ ...hlp_dmg, current_helper_dmg }),
+      onChange: (current_helper_dmg) => this.changeLimit({ ...hlp_dmg, current_helper_dmg }),
       ids: { less: 'bb_boss_reduce_helper_dmg', more: 'bb_boss_increase_helper_dmg' },
     });
   }

@@ -41,7 +41,7 @@ export class SupportTicketView extends LettersPage {
     this.$('#support_pm_status').html(this.framework.html('support_status_template', status));
     this.fill(this.markup('support_ticket_template', 'message_view', { rows }));
     const form = this.$('#chatFooter').toggleClass('hide', !isOpen);
-    if (isOpen) this.composer.draw(form, `ticket ${ticket._id}`, { say: this.getText('chat.placeholder') });
+    if (isOpen) this.composer.draw(form, `ticket ${ticket._id}`, { placeholder: this.getText('chat.placeholder') });
     this.scrollToEnd();
   }
 

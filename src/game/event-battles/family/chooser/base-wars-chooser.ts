@@ -32,7 +32,7 @@ export abstract class BaseWarsChooser extends WarLayer {
       max,
       ids: { value: 'wars_stamina_select' },
       classes: { less: 'bb_wars_reduce_stamina', more: 'bb_wars_increase_stamina' },
-      changed: (stamina) => parent.setStamina(stamina),
+      onChange: (stamina) => parent.setStamina(stamina),
     });
   }
 }

@@ -9,7 +9,7 @@ import { showCountdown } from '../../countdown';
 import type { BannerRecord } from './answers';
 import { EventBanners, type RunningEvent } from './event-banners';
 import { EVENT_COUNTDOWNS, type EventCountdown } from './event-countdowns';
-import { meantBy, slide } from './slider';
+import { bannerMeantBy, startSlider } from './slider';
 
 const DAILY_QUESTS: BannerRecord = { class_id: 'daily_quests_banner', order: 15 };
 
@@ -36,12 +36,12 @@ export abstract class BaseCarouselView extends ZEPView {
   /** Ids of the elements that show the carousel. */
   private targets: string[] = [];
   private context = '';
-  private readonly served = new EventBanners();
+  private readonly eventBanners = new EventBanners();
 
   /** Runs again whenever options are given. */
   postInit(options: CarouselOptions): void {
     this.options = { ...this.options, ...options };
-    if (options.server_banners) this.served.replace(options.server_banners);
+    if (options.server_banners) this.eventBanners.replace(options.server_banners);
   }
 
   /** Without arguments, where it was drawn before. */
@@ -49,19 +49,19 @@ export abstract class BaseCarouselView extends ZEPView {
     this.targets = [targets].flat();
     this.context = context;
     this.setElement($(this.targets.map((id) => `#${id}`).join()));
-    const isCurrent = this.options.skip_update || this.served.isFresh();
-    const isNew = isCurrent || (await this.served.load(this.framework));
+    const isCurrent = this.options.skip_update || this.eventBanners.isFresh();
+    const isNew = isCurrent || (await this.eventBanners.load(this.framework));
     // Without news from the server there are still the game's own banners, in the room that is kept for them.
     if (isNew || this.$el.is(':empty')) this.draw();
   }
 
   handleClick({ currentTarget }: ViewEvent): void {
-    const banner = meantBy(currentTarget);
+    const banner = bannerMeantBy(currentTarget);
     if (banner) this.open(banner.dataset);
   }
 
   removeBanner(name: string): void {
-    this.served.remove(name);
+    this.eventBanners.remove(name);
     this.draw();
   }
 
@@ -69,7 +69,7 @@ export abstract class BaseCarouselView extends ZEPView {
   protected abstract open(banner: DOMStringMap): void;
 
   /** What the template shows of a banner besides its record. */
-  protected look(_banner: BannerRecord): object {
+  protected templateVarsOf(_banner: BannerRecord): object {
     return {};
   }
 
@@ -78,8 +78,8 @@ export abstract class BaseCarouselView extends ZEPView {
     this.$el.toggleClass('hide', !banners.length);
     for (const element of this.$el) {
       $(element).html(this.contents(element.id, banners));
-      if (banners.length > 1) this.slide(element);
-      this.showEvents(element.id);
+      if (banners.length > 1) this.makeSwipeable(element);
+      this.showCountdowns(element.id);
     }
   }
 
@@ -91,7 +91,7 @@ export abstract class BaseCarouselView extends ZEPView {
       level_high === 0 || (level_low < level && level < level_high);
     const banners: BannerRecord[] = [
       ...(base_banners_key ? framework.config(base_banners_key).filter(isForLevel) : []),
-      ...this.served.banners,
+      ...this.eventBanners.banners,
     ];
     if (!skip_update && framework.config('loot_enabled')) banners.push(DAILY_QUESTS);
 
@@ -105,7 +105,7 @@ export abstract class BaseCarouselView extends ZEPView {
     const { framework } = this;
     const { banner_template = 'banner_standard_template', include_nav_dots, banners_z_index = 1 } = this.options;
     const slides = banners.map((banner, idx) => {
-      const vars = { ...this.options, ...this.look(banner), ...banner, idx, target };
+      const vars = { ...this.options, ...this.templateVarsOf(banner), ...banner, idx, target };
       return framework.html('banner_swipe_container_template', { banner: framework.html(banner_template, vars) });
     });
     return framework.html('banner_contents_template', {
@@ -117,11 +117,11 @@ export abstract class BaseCarouselView extends ZEPView {
     });
   }
 
-  private slide(element: HTMLElement): void {
+  private makeSwipeable(element: HTMLElement): void {
     const strip = element.querySelector<HTMLElement>('.slider');
     if (!strip) return;
     const dots = $(element).find('.nav-dots-container').children();
-    slide(strip, {
+    startSlider(strip, {
       auto: this.options.auto_scroll,
       onChange: (index) => dots.removeClass('bg-white-overload').eq(index).addClass('bg-white-overload'),
     });
@@ -129,16 +129,20 @@ export abstract class BaseCarouselView extends ZEPView {
 
   // --- the time that events have left
 
-  private showEvents(target: string): void {
-    const { events } = this.served;
+  private showCountdowns(target: string): void {
+    const { events } = this.eventBanners;
     for (const [name, event] of events) {
       const countdown = EVENT_COUNTDOWNS[name];
       if (event.end <= now()) events.delete(name);
-      else if (countdown) this.showTime(target, event, countdown);
+      else if (countdown) this.showEventCountdown(target, event, countdown);
     }
   }
 
-  private showTime(target: string, { end, raid_id, event_info }: RunningEvent, countdown: EventCountdown): void {
+  private showEventCountdown(
+    target: string,
+    { end, raid_id, event_info }: RunningEvent,
+    countdown: EventCountdown,
+  ): void {
     const { identifier, template, timer, verbose, removes } = countdown;
     const id = $.escapeSelector(['banner', target, countdown.banner, raid_id].filter(Boolean).join('_'));
     $(`#${id}`).append(this.markup(template, 'banner', { target, event_info }));

@@ -6,15 +6,15 @@ import { flagIn, listOf, type Numeric, numberIn } from '../../../views/server-va
 import type { BannerRecord, CarouselData } from './answers';
 
 /** Milliseconds for which an answer is good. */
-const FRESH = 600000;
+const MAX_AGE_MS = 600000;
 
 /** What an event shows on its banner, besides the time. */
-interface Details {
+interface EventDetails {
   raid_id?: number | string;
   event_info?: string;
 }
 
-export interface RunningEvent extends Details {
+export interface RunningEvent extends EventDetails {
   /** Seconds since 1970. */
   end: number;
 }
@@ -24,13 +24,13 @@ export class EventBanners {
   banners: BannerRecord[] = [];
   /** By their own names or by those of their banners. */
   readonly events = new Map<string, RunningEvent>();
-  private loaded = 0;
+  private loadedAt = 0;
   /** Whose they are: another player may sign in on this device. */
-  private seenBy?: number;
+  private loadedFor?: number;
   private loading?: Promise<boolean>;
 
   isFresh(): boolean {
-    return Date.now() - this.loaded < FRESH && this.seenBy === player().get('u_id');
+    return Date.now() - this.loadedAt < MAX_AGE_MS && this.loadedFor === player().get('u_id');
   }
 
   /** Whether there is something new. Whoever asks meanwhile gets the same answer. */
@@ -42,39 +42,39 @@ export class EventBanners {
   }
 
   private async fetch(framework: Framework): Promise<boolean> {
-    const reason = this.loaded ? 'is > 10 minutes old. Refreshing...' : 'has not been loaded yet';
+    const reason = this.loadedAt ? 'is > 10 minutes old. Refreshing...' : 'has not been loaded yet';
     framework.log(`CarouselView :: Data ${reason}`);
     const options = { repeats: true, dont_track: true, req_id: 'CarouselView.fetchData' };
     const data = await askInBackground('get_carousel_data/', options);
     if (data === undefined) return false;
-    this.loaded = Date.now();
-    this.seenBy = player().get('u_id');
-    this.take(framework, data ?? {});
+    this.loadedAt = Date.now();
+    this.loadedFor = player().get('u_id');
+    this.store(framework, data ?? {});
     return true;
   }
 
   /** In place of those that there were. */
   replace(banners: BannerRecord[]): void {
     this.banners = banners;
-    for (const { class_id, time } of banners) this.add(class_id, time);
+    for (const { class_id, time } of banners) this.addEvent(class_id, time);
   }
 
   remove(name: string): void {
     this.banners = this.banners.filter(({ class_id }) => !class_id.includes(name));
   }
 
-  private take(framework: Framework, { promo, raid, blitz, battle_royale, battle_pass }: CarouselData): void {
+  private store(framework: Framework, { promo, raid, blitz, battle_royale, battle_pass }: CarouselData): void {
     this.banners = listOf(promo).filter(({ class_id }) => class_id);
     this.events.clear();
-    this.add('raid', raid?.time, { raid_id: raid?.raid_id });
-    if (blitz && flagIn(blitz.is_active)) this.add('bounty_blitz', blitz.time);
+    this.addEvent('raid', raid?.time, { raid_id: raid?.raid_id });
+    if (blitz && flagIn(blitz.is_active)) this.addEvent('bounty_blitz', blitz.time);
     if (battle_royale && flagIn(battle_royale.show_timer) && canJoinRoyale(framework))
-      this.add('battle_royale', battle_royale.time);
-    if (battle_pass?.custom) this.add('battle_pass', battle_pass.time, battle_pass.custom);
+      this.addEvent('battle_royale', battle_royale.time);
+    if (battle_pass?.custom) this.addEvent('battle_pass', battle_pass.time, battle_pass.custom);
   }
 
   /** An event that is known already goes on as it is, until it is over. */
-  private add(name: string, time: Numeric | undefined, details?: Details): void {
+  private addEvent(name: string, time: Numeric | undefined, details?: EventDetails): void {
     const { end = 0 } = this.events.get(name) ?? {};
     const seconds = numberIn(time);
     if (seconds && end <= now()) this.events.set(name, { ...details, end: now() + Math.trunc(seconds) });

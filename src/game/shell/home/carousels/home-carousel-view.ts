@@ -25,17 +25,21 @@ const BANNERS = {
     target: 'battle_royale',
     open: () => screens.battleRoyale().loadBattleRoyale(),
   },
-  home_raid_banner: { icon: 'icon-bosses', target: 'raid', open: () => follow('load_bosses_new/raid', 'showRaidBoss') },
+  home_raid_banner: {
+    icon: 'icon-bosses',
+    target: 'raid',
+    open: () => openScreenFor('load_bosses_new/raid', 'showRaidBoss'),
+  },
   home_bounty_blitz_banner: { icon: 'icon-bounty', target: 'hitlist', open: showHitlist },
 };
 type Name = keyof typeof BANNERS;
 
 /** Their ids say more, such as which raid it is. */
-const NUMBERED: Name[] = ['home_raid_banner', 'home_bounty_blitz_banner'];
+const NAMES_WITH_IDS: Name[] = ['home_raid_banner', 'home_bounty_blitz_banner'];
 
 /** The banners at the top of the home screen. */
 export class HomeCarouselView extends BaseCarouselView {
-  protected override look({ class_id, bg_src }: BannerRecord): object {
+  protected override templateVarsOf({ class_id, bg_src }: BannerRecord): object {
     const name = nameOf(class_id);
     return name && !bg_src ? { title: this.getText(`banner.${name}`), icon: BANNERS[name].icon } : {};
   }
@@ -47,18 +51,18 @@ export class HomeCarouselView extends BaseCarouselView {
       BANNERS[name].open();
     } else if (link) {
       logTap({ target: 'promo_link', link });
-      follow(link as PromoLink, 'showPromoLink');
+      openScreenFor(link as PromoLink, 'showPromoLink');
     }
   }
 }
 
 const nameOf = (id: string): Name | undefined =>
-  id in BANNERS ? (id as Name) : NUMBERED.find((name) => id.includes(name));
+  id in BANNERS ? (id as Name) : NAMES_WITH_IDS.find((name) => id.includes(name));
 
 const logTap = (tap: object): void => OrrinMobile.logAnalyticsEvent('home', { interface: 'carousel', ...tap });
 
 /** To the screen that the answer is for. */
-function follow(path: 'load_bosses_new/raid' | PromoLink, caller: string): void {
+function openScreenFor(path: 'load_bosses_new/raid' | PromoLink, caller: string): void {
   load(path, Router.redirect, { ignore_lock: false, req_id: `CarouselView.${caller}` });
 }
 

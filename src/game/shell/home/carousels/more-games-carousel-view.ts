@@ -5,7 +5,7 @@ import { BaseCarouselView } from './base-carousel-view';
 
 /** The maker's other games, at the bottom of the home screen. */
 export class MoreGamesCarouselView extends BaseCarouselView {
-  protected override look({ class_id, g_id = 0 }: BannerRecord): object {
+  protected override templateVarsOf({ class_id, g_id = 0 }: BannerRecord): object {
     const title = this.framework.config('cross_platform_lookup')[g_id];
     return { title, bg_src: this.getImage(class_id as ImageKey) };
   }

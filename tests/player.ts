@@ -219,7 +219,7 @@ export class Player {
 
   /** What they pay for may be done or not. They are told so, and go on. */
   async hearOfLoss(): Promise<void> {
-    await this.page.getByText('The answer got lost').waitFor();
+    await this.page.getByText('We lost the connection').waitFor();
     await this.tap('Continue');
   }
 

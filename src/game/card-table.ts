@@ -28,7 +28,7 @@ import { piggyBankCards } from './shop/offers/piggy-bank';
 import { upgradeCards } from './shop/upgrade-card';
 import { hiredCards } from './social/invites/cards';
 
-// Every family of cards over a screen.
+// Registers the cards of all features.
 joinCards({
   ...account,
   ...accountCards,

@@ -19,26 +19,26 @@ const support = screen('support_view', 'SupportView');
 const layout = screen('boss_layout_view', 'BossLayoutView');
 const leaders = screen('boss_battle_leaderboard_view', 'BossBattleLeaderBoardView');
 
-/** Whatever lies over a screen: how it opens, and what the player then sees. */
+/** Everything that can lie over a screen: a function that opens it, and the selector of its element. */
 const LAYERS: Record<string, [open: () => unknown, selector: string]> = {
   card: [() => inlineCard().render('modal', 'Hello'), '#inline_card_container'],
   'card over the header': [() => inlineCard().render('modal', 'Hello', true), '#inline_card_container'],
-  'card of its own place': [() => profileModal().setUser({}), '#inline_card_container'],
+  'card with a context': [() => profileModal().setUser({}), '#inline_card_container'],
   panel: [
     () => openPanel('generic_info_panel_view', 'GenericInfoPanelView', (panel) => panel.render('Sale', 'Hurry!')),
     '#bb_bottom_panel_container',
   ],
-  'panel that waits': [() => openPanel('accept_panel', 'AcceptPanelView', () => {}), '#bb_bottom_panel_container'],
+  'panel that is loading': [() => openPanel('accept_panel', 'AcceptPanelView', () => {}), '#bb_bottom_panel_container'],
   notice: [() => showRefusal('Too late'), '#attribute_response_panel_contents'],
   "purchase's result": [() => showResult({ txn: true, msg: 'Yours' }), '#item_purchase_response_container'],
   modal: [() => modal().render('Skills'), '#modal_container'],
   'full modal': [() => fullModal().render('raid_help', { title: 'Help' }), '#full_modal_container'],
   'quick menu': [() => quickMenu().render(), '#quick_view_menu_wrapper.open'],
   'list of choices': [openFilter, '#filter_contents'],
-  'articles of the support': [() => support().render(), '#support_modal_wrapper'],
+  'support articles': [() => support().render(), '#support_modal_wrapper'],
   'e-mail dialog': [() => accounts().renderSecureAccountModal(), '#secure_account_bg'],
-  'chooser of a battle': [openChooser, '.boss-chooser'],
-  'screen over a battle': [() => leaders().render({ _id: 7, type: 'coop' } as never), '#boss_battle_overlay'],
+  'chooser in a boss battle': [openChooser, '.boss-chooser'],
+  'screen over a boss battle': [() => leaders().render({ _id: 7, type: 'coop' } as never), '#boss_battle_overlay'],
 };
 
 function openFilter(): void {
@@ -63,7 +63,7 @@ const TARGETS: [string, Platform | undefined][] = [
 
 let server: GameServer;
 
-/** Tries each kind of layer on a screen, and tells which didn't do as they should. */
+/** Opens each kind of layer on a screen and leaves it. Returns those that stayed open or led to the wrong context. */
 async function failures(device: Platform | undefined, leave: () => void, context: string): Promise<string[]> {
   server = await startGame({ device, answers: { 'load_battle_list/': { battle: [] } } });
   const failed = [];
@@ -78,16 +78,16 @@ async function failures(device: Platform | undefined, leave: () => void, context
   return failed;
 }
 
-test.each(TARGETS)('nothing stays over the next screen on %s', async (_, device) => {
+test.each(TARGETS)('no layer stays open over the next screen on %s', async (_, device) => {
   expect(await failures(device, () => Router.redirectFromStub('battle'), 'fight_list_view')).toEqual([]);
   expect(await failures(device, () => Router.redirect({ battle: [] }), 'fight_list_view')).toEqual([]);
 });
 
-test.each(TARGETS)('going back takes away what lies on top, and nothing else, on %s', async (_, device) => {
+test.each(TARGETS)('the back button closes only the top layer on %s', async (_, device) => {
   expect(await failures(device, () => OrrinMobile.catchBackButton(), 'quest_list_view')).toEqual([]);
 });
 
-test('news that come with a panel are read after it', async () => {
+test('a card with news that arrives together with a panel appears after it', async () => {
   await startGame({ answers: {} });
   const isSeen = () => $('#inline_card_container')[0]?.checkVisibility();
   inlineCard().render('daily_quest_complete', {});
@@ -97,7 +97,7 @@ test('news that come with a panel are read after it', async () => {
   expect(isSeen()).toBe(true);
 });
 
-test('who goes back sees the screen that they leave until the one below is there', async () => {
+test('the old screen stays visible until the previous one has loaded', async () => {
   const list = held({ battle: [] });
   server = await startGame({ answers: { 'load_battle_list/': list } });
   OrrinMobile.setInlineContext('fight_list_view');

@@ -1,5 +1,5 @@
-// Everything that the game exports is found on the page by its name, since a content update may
-// put a newer script in the place of this one.
+// Makes all exports of the game global. Other scripts look them up by name, because a content update may replace this
+// script with a newer one.
 import * as game from './index';
 
 Object.assign(window, game);

@@ -1,5 +1,5 @@
-// What nothing here calls, but scripts outside this repository do, by name: the compiler refuses to lose an operation.
-// Only the type check reads this.
+// Methods that only scripts outside this repository call. The compiler complains if one of them is removed or renamed.
+// This file is never run.
 import type { FileSystem } from '../framework/file-system';
 import type { Framework } from '../framework/index';
 import type * as util from '../framework/util';

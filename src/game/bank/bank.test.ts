@@ -57,7 +57,7 @@ test('a lost answer is told, and what was typed stays', async () => {
   await open({ 'do_withdraw/': fails(500), 'refresh_user/': {} });
   $('#withdraw_amount').val('70');
   await tap('.withdraw-action');
-  expect(text('#attribute_response_panel_contents')).toContain('The answer got lost');
+  expect(text('#attribute_response_panel_contents')).toContain('We lost the connection');
   expect($('#withdraw_amount').val()).toBe('70');
 });
 

@@ -115,7 +115,7 @@ test('a quest without found items succeeds', async () => {
 
 test.each([
   ["an answer with nothing but the player's record", { user: { en: 5 } }, '-5 Energy', ''],
-  ['a lost answer', fails(502), '', 'The answer got lost'],
+  ['a lost answer', fails(502), '', 'We lost the connection'],
 ])('after %s the progress is loaded from the server', async (_title, answer, result, notice) => {
   await doQuest(undefined, {
     'do_quest/7': answer,

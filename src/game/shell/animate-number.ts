@@ -5,7 +5,7 @@ const ANIMATION_MS = 700;
 const WHOLE_NUMBER = /^-?\d+$/;
 
 /**
- * Lets a number on the screen run to its new value, so that the change is seen. What is no number just shows.
+ * Counts a displayed number up or down to its new value, so that players notice the change. Other texts change at once.
  *
  *   animateNumber(this.$('#user_bank_balance'), user.get('bank'));
  */

@@ -9,47 +9,47 @@ export interface ChatMessage {
   /** 0 for the system. */
   u_id: number;
   name: string;
-  /** The address of the sender's picture. */
+  /** URL of the sender's picture. */
   img?: string;
   /** Seconds since 1970. */
   ts?: number;
-  /** Plain text, but for links and ways into the game. */
+  /** Plain text, apart from links, some of which open places in the game. */
   msg: string;
-  /** 1 for a message that no history shows. */
+  /** 1 if the history leaves the message out. */
   flag?: number;
-  /** The colour of the sender's name. */
+  /** Id of the colour for the sender's name. */
   chat_color?: number | string;
-  /** The sender's side in a raid. */
+  /** The sender's team in a raid. */
   raid_team?: number;
   /** Written on a phone. */
   mobile?: boolean;
 }
 
-/** A colour for names. */
+/** A colour that players can buy for their name in the chat. */
 export interface ChatColor {
-  /** What its class is called after. */
+  /** Last part of its CSS class: "yellow" for `chat_store_color_yellow`. */
   color?: string;
   /** Favor points. */
   cost?: number | string;
-  /** Where it isn't shown on the player's own. */
+  /** Sample name for the preview. The player's own name is the default. */
   name?: string;
 }
 
-/** By id. */
+/** Chat colours by their id. */
 export type ChatColors = Record<string, ChatColor>;
 
-/** What the chat opens with. */
+/** Answer that opens the chat. */
 export interface ChatAnswer extends Envelope {
   room?: ChatRoom;
   group_id?: string;
   chat_owned_colors?: number[];
   chat_color_equipped?: number | string;
-  /** Those on sale. */
+  /** Colours that are on sale. */
   mobile_shop_data?: ChatColors;
   user_expiring_chat_colors?: { id: number | string; message: string }[];
 }
 
-/** What the player may do with the colours of names. */
+/** The player's chat colours, and the colours on sale. */
 export interface ShopRecord {
   owned_chat_colors?: ChatAnswer['chat_owned_colors'];
   chat_color_equipped?: ChatAnswer['chat_color_equipped'];
@@ -64,7 +64,7 @@ declare module '../../framework/names' {
   }
 }
 
-/** The class of a name in its bought colour. Until the list of colours has come, all are known. */
+/** Returns the CSS class of a name colour. All colours are valid while the list of `known` ones is empty. */
 export function nameColor(id: ChatMessage['chat_color'], known: ChatColors): string {
   if (id === undefined || (Object.keys(known).length && !(id in known))) return '';
   const color = known[id]?.color || OrrinMobile.framework.config('chat_shop_colors')[id]?.color;

@@ -6,7 +6,7 @@ import { secondsFromNow } from '../application/formatting/clock';
 import { ZEPView } from '../views/zep-view';
 import { showCountdown } from './countdown';
 
-test('a countdown shows the time left, ends once, and not after its element has gone', async () => {
+test('a countdown shows the remaining time and ends once, but never after its element was removed', async () => {
   const framework = await openPage();
   OrrinMobile.framework = framework;
   vi.useFakeTimers();

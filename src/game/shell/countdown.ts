@@ -5,27 +5,27 @@ import { now } from '../application/formatting/clock';
 import { ZEPTimer } from '../plugins';
 import type { Timer } from '../plugins/timer';
 
-/** Mostly the view that shows it. */
+/** The view that shows the countdown. */
 interface Owner {
   framework: Framework;
 }
 
 interface CountdownOptions {
-  /** Ends the countdown that has the same. It is the element's selector if not given; an element itself needs one. */
+  /** A new countdown ends the one with the same identifier. The default is the selector; jQuery elements need one. */
   identifier?: string;
-  /** "5 mins, 3 secs remain" instead of "5:03". */
+  /** Shows "5 mins, 3 secs remain" instead of "5:03". */
   verbose?: boolean;
-  /** Runs with each second that is shown, the last one included. */
+  /** Runs every second with the remaining seconds, including the final 0. */
   each?(left: number): void;
-  /** Runs on its owner when the time is up. */
+  /** Runs when the time is up, with the owner as `this`. */
   done?(): void;
-  /** Asks for what comes next then. Not when there was no time left from the start: it would ask without end. */
+  /** Loads the next state when the time is up. It doesn't run if no time was left at the start, to avoid a loop. */
   refresh?(): void;
 }
 
 /**
- * Shows in an element how much time is left until a moment, in seconds since 1970. It ends with its element, whatever
- * opens over it.
+ * Shows the time until `due`, in seconds since 1970, and updates it every second. The countdown ends when its element
+ * is removed. Cards and panels over the screen don't stop it.
  */
 export function showCountdown(
   owner: Owner,

@@ -30,7 +30,7 @@ test('a form is sent once for two taps, and again after a refusal', async () => 
   expect([await second, send.mock.calls.length]).toEqual([true, 2]);
 });
 
-test('whoever has left the form hears no more of it', async () => {
+test('players who have left the form get no answer to it', async () => {
   const { press, answer } = sending();
   const sent = press();
   $('form').remove();
@@ -38,7 +38,7 @@ test('whoever has left the form hears no more of it', async () => {
   expect(await sent).toBeUndefined();
 });
 
-test('a form that was drawn anew says nothing of the one before', async () => {
+test("a form that was drawn again doesn't show a refusal of the previous one", async () => {
   const { press, answer } = sending();
   const sent = press();
   $('form').html('<p class="refusal"></p>');

@@ -9,13 +9,14 @@ import { requestOrReject } from '../views/requests';
 import type { ViewEvent, ZEPView } from '../views/zep-view';
 
 /**
- * Sends the form whose button was tapped. The button is grey until the answer, or its loss. What was typed stays,
- * and the form's line with the class `refusal` says why it wasn't accepted:
+ * Sends the form whose button was tapped, and disables the button until the answer comes or gets lost. The fields keep
+ * their text, and the form's element with the class `refusal` shows why it wasn't accepted:
  *
  *   const answer = await submitForm(tap, () => qPostForm(this, 'reset_email/', { email }), ({ txn }) => flagIn(txn));
  *   if (answer) this.thank();
  *
- * Where the server has no words for it, those that `accept` gives are said. Whoever has left the form by then hears no more of it.
+ * If the server gives no reason, the form shows the text that `accept` returns. Returns undefined after a refusal, or
+ * if the player has left the form.
  */
 export async function submitForm<A>(
   tap: ViewEvent,
@@ -25,9 +26,9 @@ export async function submitForm<A>(
   tap.preventDefault();
   const button = $(tap.currentTarget);
   const form = button.closest('form');
-  // The element may hold another form by then.
+  // The form may have been drawn again meanwhile.
   const tell = (reason: string) => button[0]?.isConnected && showFormError(form, reason);
-  // The keyboard sends it too.
+  // The keyboard's "Go" key sends the form even while the button is disabled.
   if (button.hasClass('disabled')) return undefined;
   showFormError(form, '');
   button.addClass('disabled');
@@ -45,7 +46,7 @@ export async function submitForm<A>(
   return undefined;
 }
 
-/** The request of a form. The card for a failed one would lead away from what was typed. */
+/** Sends a form's request. No card opens if it fails, because it would cover what the player has typed. */
 export const qPostForm = <P extends Path>(
   view: ZEPView,
   path: P,
@@ -54,15 +55,15 @@ export const qPostForm = <P extends Path>(
 ): Promise<Answers[P]> =>
   requestOrReject(path, { data, suppress_error_msg: true, req_id: `${view.view_name} :: ${path}`, ...options });
 
-/** Says in the form's own line what is wrong. */
+/** Shows in the form's `refusal` element what is wrong. An empty reason hides it. */
 export function showFormError(form: JQuery, reason: string): void {
   const line = form.find('.refusal').html(safeMarkup(reason)).toggleClass('hide', !reason);
   if (reason) line[0]?.scrollIntoView({ block: 'nearest' });
 }
 
 /**
- * What stands in the form, by the names of its fields; nothing while one is wrong. Those are ringed, and the `mark` in
- * their label shows, until the player goes on typing there.
+ * Returns the form's values by field name, or undefined if a field isn't valid. Invalid fields get a red border, and
+ * their label shows its element with the class `mark`, until the player changes them.
  */
 export function readFields<Name extends string>(
   form: JQuery,

@@ -6,12 +6,11 @@ import { IN_BACKGROUND } from '../views/requests';
 import type { ZEPView } from '../views/zep-view';
 
 /**
- * Asks for what a part of a screen shows. Until it comes that part says so, and afterwards why nothing came:
+ * Loads the content of a part of a screen. That part shows "Loading..." meanwhile, and the reason if loading fails:
  *
- *   loadContent(this, '#boss_activity_content', `do_get_boss_feed/${boss}`, (answer) => this.drawFeed(answer));
+ *   loadInto(this, '#boss_activity_content', `do_get_boss_feed/${boss}`, (answer) => this.drawFeed(answer));
  *
- * Nothing is drawn where something else stands by then, however late the answer is. `expects` finds what it can't do
- * without.
+ * Nothing is drawn if the part shows something else by the time of the answer. `expects` works as in `transact`.
  */
 export async function loadInto<P extends Path>(
   view: ZEPView,

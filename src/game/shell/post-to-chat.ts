@@ -1,14 +1,14 @@
 import { OrrinMobile } from '../application';
 import type { ChatRoom } from './chat';
 
-/** Writes into a room of the chat, connecting first. False when nobody there can have read it. */
+/** Connects to the chat and posts a text to a room. Returns false if it can't have been delivered. */
 export async function postToChat(text: string | undefined, room: ChatRoom): Promise<boolean> {
   const { framework } = OrrinMobile;
   const chat = framework.fetchObject('chat_engine');
   if (!text || !chat) return false;
   try {
     if ((await chat.qSetup(framework)) === false) return false;
-    // It would leave, and reach nobody.
+    // The chat server drops guild messages of players without a guild, without an error.
     if (room === 'faction' && !chat.testIfHasFaction()) return false;
     chat.postDirect(text, room);
     return true;

@@ -5,13 +5,13 @@ import { ZEPLanguage } from '../plugins';
 type KindOf<Text> = Text extends `${infer Kind}_subject` ? Kind : never;
 
 interface LinkOptions {
-  /** Whom or what the link leads to, if its words should say so. */
+  /** Name of the link's target, which is added to the text. */
   name?: string;
-  /** Lets in who follows the link. */
+  /** Code that lets players who follow the link join. */
   invite?: string;
 }
 
-/** Lets the player send somebody a link to a place in the game. Its words are in the section "game_share". */
+/** Lets the player share a link into the game through another app. The texts are in the section "game_share". */
 export function shareLink(kind: KindOf<Texts['game_share']>, path: string, { name, invite }: LinkOptions = {}): void {
   const url = OrrinMobile.getGameShareUrl(path, { ...(invite && { invite }), t_2: `share_${kind}` });
   const textOf = (text: Texts['game_share']) =>

@@ -1,9 +1,9 @@
-// What the compiler must refuse. Only the type check reads this.
+// Tests that the compiler refuses unsafe markup. This file is never run.
 import type { Frame } from '../cards/frames';
 import type { AcceptPanelView, BottomPanelView, ModalView } from './panels';
 
 export function refused(msg: string, thanks: AcceptPanelView, panel: BottomPanelView, modal: ModalView): Frame {
-  // @ts-expect-error a text of the server's has to be cleaned
+  // @ts-expect-error texts of the server need `safeMarkup`
   thanks.render(msg);
   // @ts-expect-error
   panel.drawContent(`<p>${msg}</p>`);

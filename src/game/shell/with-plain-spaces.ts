@@ -1,5 +1,5 @@
 import { isEmpty } from '../views/server-values';
 
-/** The server sets its texts for a page: "&nbsp;" is only a blank. What it leaves empty may be no text at all. */
+/** Returns a text of the server with plain spaces instead of "&nbsp;". A missing text becomes an empty one. */
 export const withPlainSpaces = (text: unknown): string =>
   (isEmpty(text) ? '' : String(text)).replaceAll('&nbsp;', ' ').trim();

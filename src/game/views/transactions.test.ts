@@ -49,7 +49,7 @@ test('a successful answer is drawn, without a notice', async () => {
 });
 
 const REFUSED = "That can't be done now.";
-const LOST = 'The answer got lost on its way. Look at what you have before you try again.';
+const LOST = 'We lost the connection before the server replied. Check your balance before you try again.';
 const MESSAGE = 'The dragon sleeps.';
 
 test.each<[unknown, string]>([

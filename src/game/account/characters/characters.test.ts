@@ -71,7 +71,7 @@ test.each([
 
 test.each([
   ['a refusal', { txn: false, msg: 'You need more Favor Points.' }, 'You need more Favor Points.'],
-  ['a broken server', fails(500), 'The answer got lost'],
+  ['a broken server', fails(500), 'We lost the connection'],
   ['an unreadable answer', garbled('true'), 'Unable to Change Character'],
 ])('after %s the newcomer reads why, and chooses again', async (_, answer, reason) => {
   await arrive({ char_items: [character('7', { new_char: true })] }, { 'do_char_select/7': answer });

@@ -99,7 +99,7 @@ test('two quick taps attack once, and the battle is refreshed after a lost answe
   answer.release();
   await server.idle();
   expect(requestedPaths().filter((path) => path === ATTACK)).toHaveLength(1);
-  expect(text('#attribute_response_panel_contents')).toContain('The answer got lost');
+  expect(text('#attribute_response_panel_contents')).toContain('We lost the connection');
   expect([$('.bb_boss_attack').hasClass('disabled'), text('#hp_boss_qty')]).toEqual([false, '600 / 1200']);
 });
 

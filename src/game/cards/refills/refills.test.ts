@@ -154,8 +154,8 @@ test.each<[string, number, Replies[`do_offer_accept/${string}`], string]>([
   ['too few favor points', 3, { offer_response: { txn: false } }, 'You need 9 more.'],
   ['another reason', 50, { offer_response: { msg: 'The well is dry.' } }, 'The well is dry.'],
   ['enough energy', 3, { offer_response: { txn: false, msg: 'Your Energy is too high to accept.' } }, 'is too high'],
-  ['no answer', 50, fails(500), 'The answer got lost'],
-  ['an unreadable answer', 50, garbled('<html>'), 'The answer got lost'],
+  ['no answer', 50, fails(500), 'We lost the connection'],
+  ['an unreadable answer', 50, garbled('<html>'), 'We lost the connection'],
 ])(
   'a refill that fails because of %s shows the reason and can be tried again',
   async (_why, offer_num, answer, text) => {
@@ -194,7 +194,7 @@ test.each<[string, Replies[`use_boost/${string}`], string, number]>([
   ["used, with only the player's record in the answer", { user: { st: 5 } }, '', 2],
   ['refused', { txn: false, msg: 'One an hour.' }, 'One an hour.', 0],
   ['refused without a reason', { txn: false }, 'Unable to use Stamina Boost', 0],
-  ['lost', fails(500), 'The answer got lost', 0],
+  ['lost', fails(500), 'We lost the connection', 0],
 ])('a boost that is %s tells the player and the game', async (_how, answer, text, events) => {
   server.answers['use_boost/2/5'] = answer;
   await runOut({ boosts: { stamina: [boost(2)] } }, {}, 'no_stamina');

@@ -44,7 +44,7 @@ test.each([
 test.each<[string, Replies['do_refill_war_tokens/'], string]>([
   ['refused', { response: { txn: false, msg: 'There is no war.' } }, 'There is no war.'],
   ['answered without a result', {}, 'Unable to Purchase Tokens'],
-  ['lost', fails(500), 'The answer got lost'],
+  ['lost', fails(500), 'We lost the connection'],
 ])('a refill of war tokens that is %s shows the reason and refreshes the war', async (_how, answer, words) => {
   server.answers['do_refill_war_tokens/'] = answer;
   card().render('no_tokens', {});

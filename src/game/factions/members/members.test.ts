@@ -99,7 +99,7 @@ test('after a visit to an allied guild, leaders are back in their own and can re
 test.each([
   ['removes a member', {}, ''],
   ['refuses to remove a member', { txn: false, msg: 'Not you.' }, 'Not you.'],
-  ["doesn't answer", fails(500), 'The answer got lost'],
+  ["doesn't answer", fails(500), 'We lost the connection'],
 ])('the list is reloaded when the server %s', async (_how, verdict, words) => {
   player().set({ user_id: 1 });
   answer({ [REMOVE]: verdict, 'refresh_user/': {} });

@@ -8,19 +8,18 @@ export interface AmountOptions {
   value: number;
   min: number;
   max: number;
-  /** How much one tap changes. The last step is shorter where it would go too far. */
+  /** Change per tap. The last step may be smaller, to stay within `min` and `max`. */
   step?: number;
-  /** How an amount reads: `(index) => DAYS[index]` for those that follow no rule. */
+  /** Formats the value. To choose from a list, let the value be an index: `(index) => DAYS[index]`. */
   text?(value: number): string | number;
-  /** Runs after each step. */
   onChange?(value: number): void;
   pace?: Pace;
-  /** The ids of the two buttons, and of the amount between them. */
+  /** Element ids of the two buttons and of the amount between them. */
   ids?: { less?: string; value?: string; more?: string };
   classes?: { less: string; more: string };
 }
 
-/** Draws minus, an amount and plus. A held button repeats. Gives the amount that is chosen by now. */
+/** Draws an amount with a minus and a plus button. Returns a function that reads the amount. */
 export function chooseAmount(
   place: JQuery,
   { step = 1, text = String, pace, ids, classes, ...options }: AmountOptions,

@@ -1,18 +1,18 @@
-/** Milliseconds until the next time, by how often it has happened. */
+/** Returns the milliseconds until the next repetition, given the number of repetitions so far. */
 export type Pace = (times: number) => number;
 
 const ACCELERATING: Pace = (times) => (times < 4 ? 250 : times < 8 ? 100 : 50);
 
 /**
- * Acts when the button is pressed, and again for as long as it is held. `act` says whether there is more to do.
- * Release isn't the only end: the finger may leave the button, a call may come, or the button may go.
+ * Runs `act` when the button is pressed, and repeats it while the button is held. It stops when `act` returns false,
+ * when the finger leaves the button, when the page loses the focus, and when the button disappears.
  */
 export function repeatWhileHeld(button: HTMLElement, act: () => boolean, pace: Pace = ACCELERATING): void {
   let end = () => {};
   button.addEventListener('pointerdown', ({ target, pointerId, button: other }) => {
     end();
     if (other) return;
-    // A touch belongs to the element where it began: leaving it would go unnoticed.
+    // Browsers send all events of a touch to the element where it began, which would hide that it left the button.
     const touched = target as Element;
     if (touched.hasPointerCapture(pointerId)) touched.releasePointerCapture(pointerId);
 
@@ -28,7 +28,7 @@ export function repeatWhileHeld(button: HTMLElement, act: () => boolean, pace: P
       [document, ['visibilitychange']],
     ];
     for (const [place, names] of ends) {
-      // Without capturing: what is left or loses the focus inside the place itself ends nothing.
+      // No capturing: events of elements inside the button or the page must not end the press.
       for (const name of names) place.addEventListener(name, end, { signal: press.signal });
     }
     let times = 0;
@@ -40,6 +40,6 @@ export function repeatWhileHeld(button: HTMLElement, act: () => boolean, pace: P
     };
     repeat();
   });
-  // From a keyboard or a script.
+  // Clicks of the keyboard and of scripts have a `detail` of 0.
   button.addEventListener('click', ({ detail }) => detail || act());
 }

@@ -7,16 +7,15 @@ import { type Card, type CardRequest, drawCard } from './card';
 import { CARDS, type Cards } from './cards';
 import { takeUnlocks } from './unlocks';
 
-/** A view of another feature that takes the place of a card. */
+/** A view of another feature that is shown in place of a card. */
 export interface InjectableView extends ZEPView {
   injectable: true;
-  /** Runs once the view is on the page. */
   postRender?(): void;
-  /** Binds the view to what it has drawn. */
+  /** Runs last, and binds the view's events to the elements that it has drawn. */
   rebind?(): void;
 }
 
-/** Covers the whole game with one card at a time. */
+/** Shows one card at a time over the whole game. */
 @view<CardView>({
   events: {
     'click #bb_dismiss_card, .bb_close_inline_card': 'dismissCard',
@@ -25,7 +24,7 @@ export interface InjectableView extends ZEPView {
 })
 export class CardView extends ZEPView {
   injectable: InjectableView | null = null;
-  /** The last card that was asked for while another kept its place. */
+  /** Latest card that was requested while the open card was locked. It opens after that one. */
   pending: CardRequest<Cards> | null = null;
   private lockedElement: HTMLElement | null = null;
 
@@ -35,7 +34,7 @@ export class CardView extends ZEPView {
 
   handleEvent(...[event, data]: EventOn<'app'>): void {
     if (event === 'update_available') this.render('update', data);
-    // Somewhere else than where the player wanted to leave from.
+    // The player has moved to another screen, so the question whether to exit is outdated.
     if (event === 'context_changed' && this.$('#bb_confirm_exit').length) this.dismissCardNoRedir();
   }
 
@@ -59,13 +58,13 @@ export class CardView extends ZEPView {
     injectable.rebind?.();
   }
 
-  /** Tells of what the player has unlocked since the last time. */
+  /** Shows what the player has unlocked since the last time. */
   parseUnlockData(user: User): void {
     const entries = takeUnlocks(user);
     if (entries.length) this.render('ftue_unlock', { entries });
   }
 
-  /** Leads home, unless the player has yet to choose a character. */
+  /** Closes the card and opens the home screen, unless the player still has to choose a character. */
   dismissCard(): void {
     this.dismissCardNoRedir();
     const footer = this.framework.fetchView('footer');
@@ -78,16 +77,16 @@ export class CardView extends ZEPView {
     $('#card_container').remove();
   }
 
-  /** The device's way back closes it, where it can be closed. Whether there is one. */
+  /** Handles the device's back button: closes the card, if it can be closed. Returns whether a card is open. */
   goBack(): boolean {
     if (!this.el.isConnected) return false;
     this.$('.alert-close, #bb_dismiss_card, #bb_dismiss_ios_card').first().trigger('click');
     return true;
   }
 
-  // --- a card that keeps its place
+  // --- locking the open card
 
-  /** Other cards wait for as long as it is there. */
+  /** Whether the open card is locked. Other cards then wait until it is closed. */
   get locked(): boolean {
     return this.lockedElement?.isConnected ?? false;
   }
@@ -103,7 +102,7 @@ export class CardView extends ZEPView {
 
   private openLayer(): void {
     this.dismissCardNoRedir();
-    // Last, so that it covers what else lies on its level.
+    // As the last element it covers everything else with the same z-index.
     this.setElement($(this.framework.html('generic_card_template')).appendTo('#mobile_wrapper'));
   }
 }

@@ -4,29 +4,29 @@ import { enterContext, OrrinMobile } from '../../application';
 import type { Context } from '../../application/navigation/contexts';
 import type { ViewEvent, ZEPView } from '../../views/zep-view';
 
-/** One kind of card: what it shows, and what its buttons do on the view that hosts it. */
+/** Definition of a card: what it shows, and what its buttons do. `Host` is the view that shows it. */
 export interface Card<Host, Data> {
   template: TemplateId | ((data: Data) => TemplateId);
-  /** The sections that its texts are in. */
+  /** Sections of texts that the template uses. */
   texts?: Section | readonly Section[];
-  /** Its name as a screen in analytics. */
+  /** Screen name for analytics. */
   screen?: string;
-  /** For a card that is a place of its own: the player is there until it closes. */
+  /** Context that the player is in while the card is open, for cards that count as a screen. */
   context?: Context;
-  /** For news, which may come with the next screen: it doesn't take them away. */
+  /** Keeps the card open when the screen below changes. Used for news that arrive together with a screen. */
   stays?: boolean;
-  /** More classes for the layer that it lies on. */
+  /** Additional CSS classes for the layer behind the card. */
   layer?: string;
-  /** What the template draws, if not the data itself. */
+  /** Returns the template's variables. The default is the data itself. */
   vars?(data: Data, host: Host): object;
-  /** By selector. What closes a card is the same for all, and stands at the host. */
+  /** Tap handlers by selector. The host handles the buttons that close a card. */
   taps?: Record<string, (host: Host, tap: ViewEvent, data: Data) => void>;
-  /** Runs once the card is there. */
+  /** Runs after the card is drawn. */
   drawn?(host: Host, data: Data): void;
 }
 
 /**
- * All cards of a host by key. An interface says what each is opened with:
+ * All cards of a host by key. An interface declares the data that each card needs:
  *
  *   interface Cards {
  *     coming_soon: NoData;
@@ -39,10 +39,10 @@ export interface Card<Host, Data> {
  */
 export type CardTable<Host, Cards> = { [K in keyof Cards]: Card<Host, Cards[K]> };
 
-/** The arguments that open a card: its key, and its data where it has any. */
+/** Arguments that open a card: its key, followed by its data if it needs any. */
 export type CardRequest<Cards> = { [K in keyof Cards]: [key: K, ...data: DataArgs<Cards[K]>] }[keyof Cards];
 
-/** Draws a card into the layer of the host. That is also how an open card goes on to its next step. */
+/** Draws a card into the host's layer. An open card can call it again to show its next step. */
 export function drawCard<Host extends ZEPView, Data>(host: Host, card: Card<Host, Data>, data: Data): void {
   const { template, texts = [], taps = {}, layer = '', screen, context } = card;
   const id = typeof template === 'function' ? template(data) : template;
@@ -50,7 +50,7 @@ export function drawCard<Host extends ZEPView, Data>(host: Host, card: Card<Host
     const vars = card.vars ? card.vars(data, host) : data;
     host.$el.addClass(layer).html(host.markup(id, texts, { ...vars }));
   } catch (error) {
-    // An empty layer would dim the game for good.
+    // An empty layer would dim the game with no way to close it.
     host.$el.filter(':empty').remove();
     throw error;
   }

@@ -32,7 +32,7 @@ const tapCard = (selector: string) => tap(`#card_container ${selector}`);
 test.each([
   ['.bb_close_upgrade_card', 0],
   ['#update_card_close', 1],
-])('what is asked for during an update comes after it, with its data: %s', (button, visits) => {
+])('a card that is requested during an update opens after it, with its data: %s', (button, visits) => {
   const store = vi.spyOn(OrrinMobile.framework, 'openWebPage').mockReturnValue();
   OrrinMobile.framework.notify('update_available', 'app', UPDATE);
   card.render('connection_lost');
@@ -49,7 +49,7 @@ test.each([
   expect($('#card_container')).toHaveLength(0);
 });
 
-test('an update that is needed stays after the way to the store, until another card comes', () => {
+test('the card of a required update stays open after the visit to the store, until another card opens', () => {
   const store = vi.spyOn(OrrinMobile.framework, 'openWebPage').mockReturnValue();
   card.render('update', { ...UPDATE, can_close: false });
   expect($('#card_container .alert-close')).toHaveLength(0);
@@ -60,7 +60,7 @@ test('an update that is needed stays after the way to the store, until another c
   expect(text('#card_container')).toContain('Confirm Exit');
 });
 
-test('once the update card is gone, however it went, nothing waits for it', () => {
+test('other cards open again once the update card is gone', () => {
   card.render('update', UPDATE);
   card.render('connection_404');
   $('#card_container').remove();
@@ -71,7 +71,7 @@ test('once the update card is gone, however it went, nothing waits for it', () =
   expect($('#card_container')).toHaveLength(0);
 });
 
-test('a view of another feature takes the place of any card, and is released with it', () => {
+test('a view of another feature can replace a card, and is cleaned when the card closes', () => {
   class Invitation extends ZEPView {
     readonly injectable = true;
     override render(): void {
@@ -90,7 +90,7 @@ test('a view of another feature takes the place of any card, and is released wit
   expect($('#card_container')).toHaveLength(0);
 });
 
-test('a lost connection that returns takes its card along; other failures need a new start', () => {
+test('the card of a lost connection closes when the connection returns; other failures need a reload', () => {
   const reload = vi.spyOn(page, 'reload').mockReturnValue();
   OrrinMobile.toggleConnectionCard(false);
   expect(text('#card_container')).toContain('An internet connection is required');
@@ -105,7 +105,7 @@ test('a lost connection that returns takes its card along; other failures need a
   expect(reload).toHaveBeenCalledTimes(4);
 });
 
-test('closing a card leads home, but not past the choice of a character', async () => {
+test('closing a card opens the home screen, except while the player chooses a character', async () => {
   const visits = () => server.requests.filter(({ path }) => path === 'load_home_new/').length;
   const before = visits();
   player().set({ char_sel: 1 });
@@ -126,7 +126,7 @@ test('closing a card leads home, but not past the choice of a character', async 
   expect(visits()).toBe(before + 1);
 });
 
-test('news is told once, except that world bosses return', () => {
+test('each unlocked feature is announced once, but world bosses every time', () => {
   const unlock = (...unlocks: Unlock[]) => {
     card.dismissCardNoRedir();
     player().set({ unlocks });
@@ -148,7 +148,7 @@ test('news is told once, except that world bosses return', () => {
 test.each([
   [{ type: 'world', bid: 3 }, 'load_bosses_new/world'],
   [{ type: 'location', attrs: [{ name: 'loc', value: 7 }] }, 'do_location/7/quest'],
-] as [Unlock, string][])('a tap on what is new leads there: %o', async (unlock, path) => {
+] as [Unlock, string][])('a tap on an unlocked feature opens it: %o', async (unlock, path) => {
   Object.assign(server.answers, { [path]: {} });
   player().set({ unlocks: [unlock] });
   card.parseUnlockData(player());
@@ -158,7 +158,7 @@ test.each([
   expect($('#card_container')).toHaveLength(0);
 });
 
-test('who keeps to the browser is asked for the app again some days later', () => {
+test('players who stay in the browser are offered the app again after three days', () => {
   const { framework } = OrrinMobile;
   for (const count of [1, 2]) {
     card.render('install_ios_app');
@@ -173,7 +173,7 @@ test.each([
   ['xperia', 'Thank you for installing Skarnvald on your Sony Xperia.'],
   ['og_kv', 'Kestervale'],
   ['fb', 'Thanks <3'],
-])('the reward for an installation from %s', (key, words) => {
+])('the card thanks players for an installation from %s', (key, words) => {
   card.render('incentivised_install', { key, msg: 'Thanks <3' });
   expect(text('#card_container')).toContain(words);
 });

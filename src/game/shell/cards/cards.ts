@@ -11,7 +11,7 @@ import type { CardView } from './card-view';
 import * as taps from './taps';
 import { gotoUnlockedFeature, type UnlockEntry } from './unlocks';
 
-/** What each card is opened with. */
+/** The cards over the whole game, with the data that each one needs. */
 export interface Cards {
   confirm_app_exit: NoData;
   connection_lost: NoData;
@@ -21,10 +21,10 @@ export interface Cards {
   connection_parse: NoData;
   update: AvailableUpdate;
   install_ios_app: NoData;
-  /** Why the sign-in failed, where that is known. */
+  /** Text key of the reason, if it is known. */
   facebook_login_failure: unknown;
   ftue_unlock: { entries: UnlockEntry[] };
-  /** The message. */
+  /** Message of the server, which may contain simple markup. */
   modal: string;
   new_inventory: { src?: string; name?: string; att?: unknown; def?: unknown };
   user_id_copy: NoData;
@@ -106,7 +106,7 @@ const INSTALL_TEMPLATES: Record<string, TemplateId> = {
   og_kv: 'card_sister_game_install_template',
 };
 
-/** Stays until the game starts anew; a lost connection may also come back. */
+/** A failed connection. The card stays until the page is reloaded or, with `lost`, until the connection returns. */
 function connectionCard(screen: string, texts: TextKey[], lost = false): Card<CardView, NoData> {
   return {
     template: 'card_connection_template',
@@ -117,7 +117,7 @@ function connectionCard(screen: string, texts: TextKey[], lost = false): Card<Ca
   };
 }
 
-/** Closing it leaves the player where they are. */
+/** A message. Closing it doesn't change the screen. */
 function messageCard(text: TextKey): Card<CardView, NoData> {
   return {
     template: 'inline_card_modal_template',
@@ -125,7 +125,7 @@ function messageCard(text: TextKey): Card<CardView, NoData> {
   };
 }
 
-/** For as long as the app isn't replaced, the header tells of the update too. */
+/** Makes the header show the update as well, until the app has been replaced. */
 function remindOfUpdate(framework: Framework): void {
   player().set({ upgrade_pending: true });
   const header = framework.fetchView('header');

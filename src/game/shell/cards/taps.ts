@@ -4,7 +4,7 @@ import { now } from '../../application/formatting/clock';
 import * as screens from '../../application/navigation/screens';
 import type { CardView } from './card-view';
 
-// What the buttons of the cards do.
+// Tap handlers of the cards' buttons.
 
 export function exitApp(card: CardView): void {
   card.framework.log('CardView :: Exiting App');
@@ -23,13 +23,13 @@ export function dismissUpgradeCard(card: CardView): void {
   card.unlock();
 }
 
-/** To the store, where the game is installed and updated. */
+/** Opens the app store and closes the card. */
 export function openItunes(card: CardView): void {
   openStore(card);
   dismissUpgradeCard(card);
 }
 
-/** The card stays, for who comes back without the update. */
+/** Opens the app store. The card stays open, in case the player returns without the update. */
 export function openUpdateUrlForceUpdate(card: CardView): void {
   openStore(card);
   card.unlock();
@@ -39,9 +39,9 @@ function openStore({ framework }: CardView): void {
   framework.openWebPage(framework.config('appstore_url')[framework.currentTarget()]);
 }
 
-// --- the app for web players
+// --- the offer to install the app
 
-/** The home screen asks again some days later, a few times. */
+/** Closes the card, and stores when the home screen may offer the app again. */
 export function dismissIoSCard(card: CardView): void {
   const { framework } = card;
   const count = (framework.getInteger('apple_native_install_count') || 0) + 1;
@@ -51,14 +51,14 @@ export function dismissIoSCard(card: CardView): void {
   card.dismissCardNoRedir();
 }
 
-// --- ways into the game
+// --- buttons that open a screen
 
 export function armItem(card: CardView): void {
   card.dismissCardNoRedir();
   screens.profile().goToArming();
 }
 
-/** To what the player has earned in the sister game. */
+/** Opens the profile with the player's stats from the sister game. */
 export function goToProfile(card: CardView): void {
   card.dismissCardNoRedir();
   load('load_profile_view/profile', (answer) => {

@@ -13,13 +13,13 @@ export interface UnlockEntry {
   icon: string;
   title?: string;
   sub_title?: string;
-  /** The picture, in the content network. */
+  /** Path of the picture on the content network. */
   img?: string;
-  /** The id of a location. */
+  /** Id of the unlocked location. */
   loc?: string | number;
 }
 
-/** The co-op bosses that the player has been told of. */
+/** Storage key of the co-op bosses that were announced already. */
 const ANNOUNCED_BOSSES_KEY = 'unlocked_bosses';
 
 const KINDS: Record<string, { icon: string; text?: TextKey }> = {
@@ -31,7 +31,7 @@ const KINDS: Record<string, { icon: string; text?: TextKey }> = {
 };
 const FEATURES: Record<string, TextKey> = { battle_arena: 'card.battle_arena', faction_wars: 'card.faction_wars' };
 
-/** Takes what is new out of the player's record. */
+/** Removes the new unlocks from the player's record, and returns those that should be announced. */
 export function takeUnlocks(user: User): UnlockEntry[] {
   const { framework } = OrrinMobile;
   const announced = (framework.getObject<(string | number)[]>(ANNOUNCED_BOSSES_KEY) || []).map(String);
@@ -48,7 +48,7 @@ export function takeUnlocks(user: User): UnlockEntry[] {
   return entries;
 }
 
-/** Goes where the tapped row leads. */
+/** Opens the feature of the tapped row. */
 export function gotoUnlockedFeature(card: CardView, { currentTarget }: ViewEvent): void {
   const { type, loc } = currentTarget.dataset;
   card.dismissCardNoRedir();

@@ -13,62 +13,60 @@ declare module '../../../framework/names' {
   }
 }
 
-/** Letters. */
+/** Maximum length of a message, in characters. */
 const MAX_LENGTH = 200;
 
 interface ComposerOptions<A> {
   post(msg: string, board: string): Promise<A>;
-  /** The message was accepted, and the player still sees the board. */
+  /** Runs when the message was accepted and the player hasn't left the board. */
   posted(msg: string, answer: A): void;
-  /** The ids of the field, of the number of letters that are left, and of the button. */
+  /** Element ids of the field, the number of characters left, and the button. */
   ids?: { field?: string; left?: string; send?: string };
-  /** Only the server knows how long a message may be. */
+  /** Leaves out the length limit. The server then decides which messages are too long. */
   isUnlimited?: boolean;
 }
 
 interface DrawOptions {
-  /** What the field says until somebody writes. */
   placeholder?: string;
-  /** Nobody may write here. */
   isClosed?: boolean;
 }
 
 /**
- * The line in which the player writes to all who read a board. It is free for the next message at once. One that wasn't
- * accepted comes back, unless there is another by then; what was typed and not sent waits on each board.
+ * The form for writing a message to a board. Sending empties the field, so that the player can go on writing. A message
+ * that fails returns to the field, unless it holds a new text by then. Each board keeps its unsent text as a draft.
  */
 export class Composer<A extends RequestResult> {
-  /** Whose draft is in the field. */
+  /** Key of the open board's draft: the player's id and the board's name. */
   board = '';
   private form = $();
 
   constructor(private readonly options: ComposerOptions<A>) {}
 
-  /** Draws the composer into the form. Each board has a name of its own in the whole game, since drafts are kept by it. */
-  draw(form: JQuery, board: string, { placeholder: say, isClosed: closed = false }: DrawOptions = {}): void {
+  /** Draws the composer into the form. Drafts are stored by board, so its name must be unique in the whole game. */
+  draw(form: JQuery, board: string, { placeholder, isClosed = false }: DrawOptions = {}): void {
     this.form = form;
-    // Others play on this device, too.
+    // Several players may use this device.
     this.board = `${player().get('u_id')} ${board}`;
     const draft = this.drafts.get(this.board) ?? '';
     const { isUnlimited, ids } = this.options;
-    const vars = { draft, most: !isUnlimited && MAX_LENGTH, left: MAX_LENGTH - draft.length, ids, say };
+    const vars = { draft, most: !isUnlimited && MAX_LENGTH, left: MAX_LENGTH - draft.length, ids, placeholder };
     form.html(OrrinMobile.framework.html('composer_template', ZEPLanguage.extend('composer', vars)));
     if (!isUnlimited) this.field.attr('maxlength', MAX_LENGTH);
-    form.find('input, button').prop('disabled', closed);
+    form.find('input, button').prop('disabled', isClosed);
     form.off().on('input', () => this.saveDraft(this.field.val() ?? ''));
-    // The whole bar is easier to hit than the field.
+    // Taps beside the field focus it too, because the field alone is hard to hit.
     form.on('click', ({ target }) => void ($(target).closest('button').length || this.field.trigger('focus')));
     form.find('button').on('click', (tap) => this.send(tap));
   }
 
-  /** For what was refused after it had been accepted, with `post`'s board. What was typed since then follows it. */
+  /** Puts a message that was refused later back into the field or the draft, before the text typed since then. */
   restoreText(msg: string, board = this.board): void {
     const text = [msg, this.drafts.get(board)].filter(Boolean).join(' ');
     if (board === this.board) this.setText(text);
     else this.drafts.set(board, text);
   }
 
-  /** Drafts outlive the views, which end with the session: the same player may sign in again. */
+  /** Drafts are stored outside the views, which end with the session, because the same player may sign in again. */
   private get drafts(): Map<string, string> {
     const { framework } = OrrinMobile;
     const existing = framework.fetchObject('drafts');
@@ -85,7 +83,7 @@ export class Composer<A extends RequestResult> {
     if (!msg.trim()) return;
     const post = () => {
       this.setText('');
-      // Whoever talks goes on, and the keyboard stays.
+      // Keeps the keyboard open for the next message.
       if (this.options.isUnlimited) this.field.trigger('focus');
       return this.options.post(msg, board);
     };
@@ -93,7 +91,7 @@ export class Composer<A extends RequestResult> {
     const answer = await submitForm(tap, post, ({ txn }) => (isSent = flagIn(txn) ?? false));
     if (answer) this.options.posted(msg, answer);
     if (isSent) return;
-    // The form says why, unless the player has left it.
+    // The form shows the reason. If the player has left it, a toast does.
     if (!tap.currentTarget.isConnected) showToast('failure', ZEPLanguage.fetch('composer.not_sent'));
     if (this.drafts.get(board)) return;
     if (board === this.board) this.setText(msg);

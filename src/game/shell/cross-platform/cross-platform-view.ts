@@ -5,14 +5,14 @@ import { header } from '../../application/navigation/screens';
 import type { ImageKey } from '../../plugins/zep-image-manager';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 
-/** What there is to say about each of the maker's other games, by its name. */
+/** Slogan and icon of the publisher's other games, by name. */
 const PROMOTED_GAMES: Partial<Record<string, { pitch: TextKey; icon: ImageKey }>> = {
   Kestervale: { pitch: 'cross_platform.kestervale', icon: 'kestervale_icon' },
   Saltmarrow: { pitch: 'cross_platform.saltmarrow', icon: 'saltmarrow_icon' },
   Dustmere: { pitch: 'cross_platform.dustmere', icon: 'dustmere_icon' },
 };
 
-/** The maker's other games, each with the way to its store. */
+/** Lists the publisher's other games. A tap opens the game's store page. */
 @view<CrossPlatformView>({ events: { 'click .cross-platform-action': 'storeLink' } })
 export class CrossPlatformView extends ZEPView {
   override render(): void {

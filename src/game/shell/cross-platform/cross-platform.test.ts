@@ -18,7 +18,7 @@ const titles = () =>
     .get()
     .map((title) => title.textContent);
 
-test('games with a name and a link are promoted, and lead to their stores', async () => {
+test('games with a name and a link are listed, and a tap opens their store page', async () => {
   const names = { 1: 'Skarnvald', 2: 'Kestervale', 3: 'Saltmarrow', 8: 'Unheard Of' };
   const links = { 1: 'http://one', 2: 'http://two', 4: 'http://four', 8: 'http://eight' };
   const framework = await show(names, links);
@@ -28,7 +28,7 @@ test('games with a name and a link are promoted, and lead to their stores', asyn
   expect(opened).toHaveBeenCalledWith('http://two');
 });
 
-test('without links there is nothing to promote', async () => {
+test('no games are listed without links', async () => {
   await show({ 2: 'Kestervale' }, undefined);
   expect(titles()).toEqual([]);
 });

@@ -1,13 +1,13 @@
 import $ from 'jquery';
 import { OrrinMobile } from '../../application';
 
-/** How it went: won, lost, neither, or a triumph. */
+/** Colour of a result: moss for a win, ember for a loss, frost for neither, gold for something special. */
 export type OutcomeColor = 'moss' | 'ember' | 'frost' | 'gold';
 
-/** How long the slash is seen where nothing moves. */
+/** Time that the slash stays visible on devices without animations. */
 const STATIC_SLASH_MS = 1000;
 
-/** Draws the slash over whom the blow hits: an element that has a position. It goes by itself. */
+/** Draws a slash over the fighter who is hit, and removes it after its animation. The element must be positioned. */
 export function showSlash(target: JQuery): void {
   const { framework } = OrrinMobile;
   target.children('#battle_response_slash').remove();
@@ -16,7 +16,7 @@ export function showSlash(target: JQuery): void {
   else mark.one('animationend', () => mark.remove()).addClass('battle-slash');
 }
 
-/** Lets a panel with the class "outcome" rise in the colour of how it went. The class "hide" puts it away again. */
+/** Slides up a panel with the class "outcome", in the colour of the result. The class "hide" hides it again. */
 export function showOutcome(panel: JQuery, mood: OutcomeColor): void {
   panel
     .removeClass('hide moss ember frost gold')
@@ -24,10 +24,10 @@ export function showOutcome(panel: JQuery, mood: OutcomeColor): void {
     .toggleClass('rising', !OrrinMobile.shouldDisableAnimations());
 }
 
-/** The player stands on the left of a `duel`. */
+/** The two sides of a `duel`: the player on the left, the opponent on the right. */
 export type Side = 'user' | 'target';
 
-/** Strikes the loser of a `duel` down, unless the blow was blocked, and lets the winner shine. */
+/** Highlights the winner of a `duel`, and draws a slash over the loser unless `hasStruck` is false. */
 export function markWinner(duel: JQuery, winner: Side, words: { won: string; lost: string }, hasStruck = true): void {
   clearDuel(duel);
   mark(duel, winner, 'won', words.won).find('.fighter-face').addClass('rays');
@@ -35,7 +35,7 @@ export function markWinner(duel: JQuery, winner: Side, words: { won: string; los
   if (hasStruck) showSlash(loser);
 }
 
-/** For the next blow on the same one. */
+/** Removes the result of the last blow from a `duel`, before the next one. */
 export function clearDuel(duel: JQuery): void {
   duel.find('.rays').removeClass('rays');
   duel.children('.fighter').removeClass('won lost').children('.verdict').remove();

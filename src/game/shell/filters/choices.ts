@@ -8,8 +8,8 @@ interface Dropdown extends ZEPView {
 }
 
 /**
- * Lays a list of choices over the page. A tap on an element with a `data-key` chooses it; one beside the
- * list closes it, and so does going back.
+ * Opens a list of choices over the page. A tap on an element with a `data-key` chooses it. A tap beside the list, or
+ * the back button, closes the list.
  */
 export function openChoices(dropdown: Dropdown, target: string, markup: string): JQuery {
   const layer = $(markup).prependTo(target);

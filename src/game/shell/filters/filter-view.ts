@@ -7,13 +7,13 @@ import { isSameId } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { openChoices, rectOf } from './choices';
 
-/** Compared as text: 7 is "7", and a list is its elements joined by commas. */
+/** Keys are compared as text: 7 equals "7", and an array equals its elements joined by commas. */
 export type FilterKey = string | number | readonly (string | number)[];
 
 export interface FilterItem {
   key: FilterKey;
   name: string;
-  /** Any value marks the item that is active at first. */
+  /** Any truthy value makes this the initial choice. */
   default?: unknown;
   badge?: number;
 }
@@ -22,22 +22,22 @@ type KindOf<S> = S extends `filter_${infer Kind}` ? Kind : never;
 
 export interface FilterOptions {
   filter_item_list: FilterItem[];
-  /** Its texts are the section "filter_" followed by this. */
+  /** Names the section of texts: "news" uses "filter_news". */
   view_name: KindOf<Section>;
-  /** The id of the element that gets the header. */
+  /** Id of the element that the bar is drawn into. */
   filter_div: string;
-  /** The id of the element that the open list covers, if not the whole game. */
+  /** Id of the element that the open list covers. The default is the whole game. */
   target_div?: string;
-  /** May promise whether the player sees what they chose: false puts the former choice back. */
+  /** Runs after a choice. If it returns false, or a promise of it, the previous choice is restored. */
   callback?(key: FilterKey): unknown;
   callback_obj?: Callback<[key: FilterKey]>;
 
-  /** Instead of the active item's name. */
+  /** Title of the bar. The default is the name of the chosen item. */
   header_title?: string;
-  /** A choice leaves the title as it is. */
+  /** Keeps the title when the player chooses an item. */
   no_title_update?: boolean;
   lowercase_override?: boolean;
-  /** Leaves out the word beside the arrows. */
+  /** Hides the word beside the arrows, such as "SORT". */
   disable_sort?: boolean;
   show_count?: boolean;
   count?: number | string | null;
@@ -45,17 +45,17 @@ export interface FilterOptions {
   bg_class?: string;
   border_class?: string;
 
-  /** Where the list begins and ends; without a top it begins below the header. */
+  /** Distance of the list from the top and bottom, in pixels. By default it begins right below the bar. */
   top_position?: number;
   bottom_position?: number;
   z?: number;
   height?: number;
   horiz_padding?: number | false;
-  /** Of the list's pointer, from the right edge. */
+  /** Distance of the list's arrow from the right edge, in pixels. */
   arrow_offset?: number;
   has_badges?: boolean;
   hide_dd_bg?: boolean;
-  /** What to scroll to at opening, if not to the top of the page. */
+  /** Position to scroll to when the list opens. The default is the top of the page. */
   scroll_to?: Pick<ScrollOptions, 'target_id' | 'scroll_id'>;
 }
 
@@ -69,12 +69,12 @@ const DEFAULTS: Partial<FilterOptions> = {
   arrow_offset: 30,
 };
 
-/** A bar that shows one choice and opens the others. One view serves many screens: each brings its own options. */
+/** A bar that shows the current choice and opens a list of all choices. All screens share this view. */
 @view<FilterView>({ events: { click: 'openFilter' } })
 export class FilterView extends ZEPView {
   settings!: FilterOptions;
   active_filter?: FilterItem;
-  /** What is on the screen is as this one says. */
+  /** The choice that the screen really shows. It is restored when a new choice fails to load. */
   private displayed?: FilterItem;
   private list = $();
 
@@ -109,7 +109,7 @@ export class FilterView extends ZEPView {
     this.setActiveByKey($(tap.currentTarget).attr('data-key') ?? '');
   }
 
-  /** A key that no item has reports the item that is active. */
+  /** Chooses an item and runs the callback. An unknown key runs it with the current choice. */
   setActiveByKey(key: FilterKey): void {
     const { filter_item_list, callback, callback_obj } = this.settings;
     this.select(filter_item_list.find((item) => isSameId(item.key, key)));

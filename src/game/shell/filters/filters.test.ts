@@ -32,7 +32,7 @@ function showFilter(options: Partial<FilterOptions> = {}) {
   return filter;
 }
 
-test('a choice is shown, told to the owner and marked at the next opening', () => {
+test('a choice shows on the bar, runs the callback and is marked when the list opens again', () => {
   const callback = vi.fn();
   showFilter({ callback });
   tap('#filter_header');
@@ -49,7 +49,7 @@ test('a choice is shown, told to the owner and marked at the next opening', () =
   expect(text('#filter_contents .chosen')).toBe('Two');
 });
 
-test('the list closes without a choice by a tap beside it and by the back button', () => {
+test('a tap beside the list and the back button close it without a choice', () => {
   const callback = vi.fn();
   showFilter({ callback });
   tap('#filter_header');
@@ -67,12 +67,12 @@ test('the list closes without a choice by a tap beside it and by the back button
 test.each([
   ['the first item', [{}, {}, {}], 'all'],
   ['the first of two defaults', [{}, { default: true }, { default: 1 }], 7],
-])('%s is active at first', (_, marks, key) => {
+])('%s is the initial choice', (_, marks, key) => {
   const filter_item_list = items.map((item, index) => ({ ...item, ...marks[index] }));
   expect(showFilter({ filter_item_list }).getActive()).toBe(key);
 });
 
-test('a screen gets nothing of what the screen before it asked for', () => {
+test("a new screen doesn't inherit the filter options of the previous one", () => {
   const [before, after] = [vi.fn(), vi.fn()];
   const callback_obj = framework.newCallback({ fn: before, scope: {}, args: [] });
   showFilter({ callback_obj, callback: after, header_title: 'Rewards', no_title_update: true, disable_sort: true });
@@ -85,7 +85,7 @@ test('a screen gets nothing of what the screen before it asked for', () => {
   expect(after).toHaveBeenCalledOnce();
 });
 
-test('a fixed title outlasts a choice, and an unknown key reports the active one', () => {
+test('a fixed title stays after a choice, and an unknown key runs the callback with the current choice', () => {
   const told = vi.fn();
   const callback_obj = framework.newCallback({ fn: told, scope: {}, args: [] });
   const filter = showFilter({ callback_obj, header_title: 'Other Guilds', no_title_update: true });
@@ -126,7 +126,7 @@ function showDropdowns(options: Partial<MultiDropdownOptions> = {}) {
   return dropdowns;
 }
 
-test('each group has its choice, and the owner is told all of them', () => {
+test('each group has its own choice, and the callback gets all of them', () => {
   const callback = vi.fn();
   const multi_dropdown_content = groups();
   const active = () => multi_dropdown_content.flatMap(({ data }) => data.filter((option) => option.active));
@@ -144,7 +144,7 @@ test('each group has its choice, and the owner is told all of them', () => {
   expect(count('#dropdown_contianer')).toBe(0);
 });
 
-test('a choice whose list does not come is put back, unless the player has chosen anew', async () => {
+test('a choice whose list fails to load is undone, unless the player has made another one', async () => {
   const failing = vi.fn(async () => false);
   const filter = showFilter({ callback: failing });
   const dropdowns = showDropdowns({ callback: failing, header_update_key: 'sort' });
@@ -162,7 +162,7 @@ test('a choice whose list does not come is put back, unless the player has chose
   expect(text('#filter_header_state')).toBe('Two');
 });
 
-test('a long list ends above the lower edge, and scrolls', () => {
+test('a long list ends above the bottom of the screen and scrolls', () => {
   showDropdowns();
   tap('#filter_dropdown_item');
   const list = $('#options_container')[0] as HTMLElement;

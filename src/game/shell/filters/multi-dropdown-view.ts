@@ -8,40 +8,40 @@ interface DropdownOption {
   key: string;
   name: string;
   default_selection?: boolean;
-  /** Kept up to date by the view, for its owner to read. */
+  /** Whether the option is chosen. The view keeps this up to date for the callback. */
   active?: boolean;
 }
 
 export interface DropdownGroup {
   key: string;
   name: string;
-  /** Heads the open list. */
+  /** Title of the open list. */
   header_title?: string;
   data: DropdownOption[];
 }
 
 export interface MultiDropdownOptions {
   multi_dropdown_content: DropdownGroup[];
-  /** The id of the element that gets the header. */
+  /** Id of the element that the bar is drawn into. */
   multi_dropdown_div: string;
-  /** What the header says. */
+  /** Title of the bar. */
   view_name?: string;
-  /** May promise whether the player sees what they chose: false puts the former choice back. */
+  /** Runs after a choice. If it returns false, or a promise of it, the previous choice is restored. */
   callback?(groups: DropdownGroup[]): unknown;
   callback_obj?: Callback<[groups: DropdownGroup[]]>;
-  /** The group whose choice becomes the header's title. */
+  /** Key of the group whose choice becomes the bar's title. */
   header_update_key?: string;
 }
 
 const BOTTOM_MARGIN = 10;
 
-/** Several lists of choices in one bar. Lists that are sorted and filtered derive theirs from it. */
+/** A bar with several lists of choices, for example one for sorting and one for filtering. */
 @view<MultiDropdownView>({ events: { 'click .dropdown-group': 'openDropdown' } })
 export class MultiDropdownView extends ZEPView {
   settings!: MultiDropdownOptions;
-  /** Group to the key of its active option. */
+  /** Key of the chosen option, by the key of its group. */
   selected_values: Readonly<Record<string, string>> = {};
-  /** What is on the screen is as these say. */
+  /** The choices that the screen really shows. They are restored when a new choice fails to load. */
   private displayedValues = this.selected_values;
   private list = $();
 

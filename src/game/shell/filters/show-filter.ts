@@ -1,7 +1,7 @@
 import { OrrinMobile } from '../../application';
 import type { FilterOptions } from './filter-view';
 
-/** Draws a list's bar, and forgets the choice of the screen before. */
+/** Draws the filter bar of a list, with its initial choice. */
 export function showFilter(options: FilterOptions): void {
   const filter = OrrinMobile.framework.getPersistentView('filter_view', 'FilterView', options);
   if (filter) filter.render();

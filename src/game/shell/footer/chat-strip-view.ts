@@ -9,34 +9,34 @@ import { type ChatColors, type ChatMessage, loadChat, nameColor, openChat } from
 
 const MAX_MESSAGES = 3;
 
-/** Milliseconds after which a broken line is opened again, up to twice as many: not by all players at once. */
+/** First delay before the chat reconnects. A random part is added, so that not all players reconnect at once. */
 const MIN_RECONNECT_MS = 3000;
 const MAX_RECONNECT_MS = 60_000;
 
-/** What the chat tells its listeners, with the arguments in a list. */
+/** Events of the chat engine, each with its arguments in an array. */
 type ChatEvent =
   | [name: 'history', [messages: ChatMessage[]]]
   | [name: 'chat_message', [message: ChatMessage]]
   | [name: 'line_lost', [isMeant: boolean]];
 
-/** The line of chat over the footer's buttons, and the tab that slides it away. */
+/** The strip of chat messages above the footer's buttons, and the tab that hides it. */
 @view<ChatStripView>({
   events: { 'click #chat_footer_toggle': 'toggleChat', 'click #chat_footer_contents': 'launchChat' },
 })
 export class ChatStripView extends ZEPView<User> {
   chat_displayed = false;
-  /** Newest first. Undefined until the chat server has sent them: a quiet room has a strip without messages. */
+  /** The latest messages, newest first. Undefined until the chat server has sent the history, which may be empty. */
   chat_messages?: ChatMessage[];
   private colors?: Promise<ChatColors>;
   private reconnectDelay = MIN_RECONNECT_MS;
 
-  /** The chat engine calls it, for other events too. */
+  /** Called by the chat engine, also for events that don't matter here. */
   chatEvent(...[name, args]: ChatEvent): void {
     if (name === 'history' || name === 'chat_message') this.updateChat(args[0]);
     else if (name === 'line_lost' && !args[0]) this.scheduleReconnect();
   }
 
-  /** After longer and longer pauses, until there is a line. The game may sleep by then, or the player have signed out. */
+  /** Reconnects to the chat after a delay, which doubles with every failure. */
   scheduleReconnect(): void {
     if (!platform.sockets) return;
     setTimeout(
@@ -50,7 +50,7 @@ export class ChatStripView extends ZEPView<User> {
     this.reconnectDelay = Math.min(2 * this.reconnectDelay, MAX_RECONNECT_MS);
   }
 
-  /** A list takes the place of the messages before, a single message joins them. */
+  /** Replaces the messages with a history, or adds a single message. */
   updateChat(news: ChatMessage[] | ChatMessage): void {
     this.reconnectDelay = MIN_RECONNECT_MS;
     const messages = Array.isArray(news)
@@ -63,7 +63,7 @@ export class ChatStripView extends ZEPView<User> {
     if (!Array.isArray(news) && !this.chat_displayed) this.$('#chat_footer_toggle').addClass('highlight');
   }
 
-  /** Removes the messages, which may be those of the player's guild. */
+  /** Removes the messages at the end of a session: they may be private to the player's guild. */
   protected clearMessages(): void {
     this.chat_messages = undefined;
     this.$('#chat_footer_contents').empty();
@@ -74,7 +74,7 @@ export class ChatStripView extends ZEPView<User> {
     this.renderChat();
   }
 
-  /** Until the chat has been open, the colours of names come from the server, and what is there by then is drawn. */
+  /** Draws the messages. Until the chat has been opened once, the colours of names must be loaded first. */
   async renderChat(): Promise<void> {
     const { chat_shop_details } = screens.chat();
     const colors = Object.keys(chat_shop_details).length ? chat_shop_details : await this.loadColors();
@@ -90,7 +90,7 @@ export class ChatStripView extends ZEPView<User> {
     this.$('#chat_footer_contents').html(lines.reverse().join(''));
   }
 
-  /** Up, unless the player has sent it away or is still being shown around. */
+  /** Shows the strip, unless the player has hidden it or is in the tutorial. */
   displayChat(): void {
     const locked = this.model.isInFtue();
     const away = locked || this.framework.isFlagSet('hide_chat');
@@ -114,7 +114,7 @@ export class ChatStripView extends ZEPView<User> {
     loadChat('FooterView.launchChat', openChat);
   }
 
-  /** Asks once. */
+  /** Loads the colours of names, once. */
   private loadColors(): Promise<ChatColors> {
     this.colors ??= askInBackground('do_load_mobile_chat/', { req_id: 'FooterView.renderChat' }).then(
       (answer) => answer?.mobile_shop_data ?? {},

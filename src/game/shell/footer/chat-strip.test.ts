@@ -29,7 +29,7 @@ const shown = () =>
     .map((line) => Number($(line).text().match(/\d+$/)));
 const isUp = () => !$('#chat_footer').is('.hide, .translate-y-35');
 
-test('the newest three messages are shown, the newest below', async () => {
+test('the strip shows the latest three messages, newest last', async () => {
   await start();
   history(1, 2);
   for (const [id, expected] of [
@@ -47,7 +47,7 @@ test('the newest three messages are shown, the newest below', async () => {
   expect(server.requests.filter(({ path }) => path === 'do_load_mobile_chat/')).toHaveLength(1);
 });
 
-test('muted players are passed over before the newest are chosen', async () => {
+test('messages of muted players are left out', async () => {
   await start();
   const engine = OrrinMobile.framework.fetchObject('chat_engine');
   if (engine) engine.mutedUsersLocal = ['7', '8', '9', '10'];
@@ -60,12 +60,12 @@ test('muted players are passed over before the newest are chosen', async () => {
   expect(shown()).toEqual([]);
 });
 
-test('names wear the colour that their owners bought, and nothing of a message is markup', async () => {
+test('names have the colour that the player bought, and markup in messages is removed', async () => {
   const colors = held({ mobile_shop_data: { 7: {}, 99: {} } });
   await start({ 'do_load_mobile_chat/': colors });
   const name = '<i>Odd</i>';
   footer.chatEvent('history', [[{ ...says(1, '<u onclick=alert(1)>hi</u><img src=x>'), name, chat_color: 7 }]]);
-  // Colours that come late are for the messages of that moment.
+  // When the colours arrive, the latest messages are drawn.
   footer.chatEvent('chat_message', [{ ...says(2), chat_color: 99 }]);
   footer.chatEvent('chat_message', [{ ...says(3), chat_color: 8 }]);
   colors.release();
@@ -79,7 +79,7 @@ test('names wear the colour that their owners bought, and nothing of a message i
   expect($('#chat_footer_contents').find('i, u, img')).toHaveLength(0);
 });
 
-test('without its colours the chat is readable all the same', async () => {
+test('messages are shown even if the colours fail to load', async () => {
   await start({ 'do_load_mobile_chat/': fails(500) });
   const failed = vi.fn();
   OrrinMobile.framework.subscribe({ handleEvent: failed }, 'system');
@@ -88,7 +88,7 @@ test('without its colours the chat is readable all the same', async () => {
   expect([shown(), failed.mock.calls]).toEqual([[1], []]);
 });
 
-test('the player sends the chat away for good, and back', async () => {
+test('the strip stays hidden until the player shows it again', async () => {
   await start();
   history(1);
   await server.idle();
@@ -98,7 +98,7 @@ test('the player sends the chat away for good, and back', async () => {
     false,
     expect.stringContaining('chat-footer-no-padding'),
   ]);
-  // News is told by the tab.
+  // The tab lights up for new messages.
   footer.chatEvent('chat_message', [says(2)]);
   await server.idle();
   expect([isUp(), $('#chat_footer_toggle').hasClass('highlight')]).toEqual([false, true]);
@@ -112,14 +112,14 @@ test('the player sends the chat away for good, and back', async () => {
   expect([isUp(), shown()]).toEqual([true, [1, 2]]);
 });
 
-test('a refresh keeps the chat strip of a room where nobody talks', async () => {
+test('the strip of an empty room stays when the footer is drawn again', async () => {
   await start();
   history();
   footer.render();
   expect(isUp()).toBe(true);
 });
 
-test('a line that broke is opened again after a breath, unless the server or the player has ended it', async () => {
+test('the chat reconnects after a lost connection, unless the server or the player has closed it', async () => {
   const chat = serveChat();
   server = await startGame({ device: chat.device, answers: { 'do_load_mobile_chat/': {} } });
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
@@ -143,7 +143,7 @@ test('a line that broke is opened again after a breath, unless the server or the
   expect(chat.lines).toHaveLength(3);
 });
 
-test('the chat is locked for a beginner', async () => {
+test('beginners see no chat strip', async () => {
   await start();
   vi.spyOn(footer.model, 'isInFtue').mockReturnValue(true);
   history(1);
@@ -160,7 +160,7 @@ test.each([
   [{ room: 'groups' }, ['groups', null]],
   [{ room: 'world', group_id: 'g7' }, ['world', null]],
   [{}, [false, null]],
-] as const)('a tap on it opens the chat with %o', async (answer, place) => {
+] as const)('a tap on the strip opens the chat with %o', async (answer, place) => {
   await start({ 'do_load_mobile_chat/': { ...answer, chat_color_equipped: 4 } });
   const asked: Call[] = recordScreens(OrrinMobile.framework);
   tap('#chat_footer_contents');

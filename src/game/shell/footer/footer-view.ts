@@ -9,12 +9,12 @@ import { type ViewEvent, view } from '../../views/zep-view';
 import { showCountdown } from '../countdown';
 import { ChatStripView } from './chat-strip-view';
 
-/** A button of the footer, or what was tapped elsewhere to come to the same screen. */
+/** A button of the footer, or an element elsewhere that opens the same screen. */
 type Button = string | HTMLElement | null;
 
 interface Buff {
   type: 'quest' | 'pvp';
-  /** Seconds. */
+  /** Seconds until the buff ends. */
   time_left: number;
 }
 const BUFF_ICONS = { quest: 'icon-adventures', pvp: 'icon-fight' };
@@ -23,7 +23,7 @@ const BUTTONS = ['home', 'news', 'shop', 'clan', 'more'];
 const SELECTED_CLASS = 'footer-nav-selected-two';
 const PRESSED_CLASS = 'footer-nav-pressed';
 
-/** The way to the main screens. Other screens go there by these operations too. */
+/** The footer with the buttons of the main screens. Other screens call its methods to open them. */
 @view<FooterView>({
   events: {
     'click #nav_home': 'navHome',
@@ -62,7 +62,7 @@ export class FooterView extends ChatStripView {
     if (event === 'session_over') this.clearMessages();
   }
 
-  // --- the main screens
+  // --- opening the main screens
 
   navHome(tap?: ViewEvent): false {
     return this.menuSelect(tap?.currentTarget ?? '#nav_home', 'load_home_new/', 'home');
@@ -118,7 +118,7 @@ export class FooterView extends ChatStripView {
     return false;
   }
 
-  // --- looks
+  // --- appearance
 
   setHidden(): void {
     this.hidden = true;
@@ -141,14 +141,14 @@ export class FooterView extends ChatStripView {
     this.$el.css('z-index', level);
   }
 
-  /** Undoes what screens have hidden. */
+  /** Shows the page and the footer again if a screen has hidden them. */
   cleanUp(playSound?: boolean): void {
     $('#game_content').css('display', '');
     this.$el.attr('style', this.z_index === false ? '' : `z-index: ${this.z_index};`);
     if (playSound !== false) OrrinMobile.playSoundEffect('button_main_menu');
   }
 
-  /** Lights the button of the current screen. */
+  /** Highlights the button of the current screen. */
   updateHighlight(): void {
     this.initializeLockedMenu();
     const contexts = this.framework.fetchObject('context');
@@ -160,13 +160,13 @@ export class FooterView extends ChatStripView {
     this.$(`#${id}_wrap`).addClass(PRESSED_CLASS);
   }
 
-  /** Beginners see the buttons as locked. */
+  /** Shows the buttons as locked while the player is in the tutorial. */
   initializeLockedMenu(): void {
     const locked = this.model.isInFtue();
     for (const name of BUTTONS) this.$(`#nav_${name}_wrap .footer-nav-icon`).toggleClass(`${name}-locked`, locked);
   }
 
-  // --- more experience after a video
+  // --- buffs that players earn by watching a video
 
   addBuffTimer(seconds: number, id: string): void {
     if (seconds > 0) showCountdown(this, `#${id}`, secondsFromNow(seconds), { identifier: id });
@@ -192,7 +192,7 @@ export class FooterView extends ChatStripView {
     this.$el.removeClass('hide').css('display', '');
   }
 
-  /** Not while a request runs: a tap then only brings the page back to its top. */
+  /** Scrolls to the top and highlights the button. Returns false while another request runs: the screen then stays. */
   private prepareToLeave(button: Button, target?: string): boolean {
     $('#page_wrapper').scrollTop(0);
     if (!this.framework.isNetworkUnlocked()) return false;
@@ -205,7 +205,7 @@ export class FooterView extends ChatStripView {
   private async loadScreen(path: Path): Promise<void> {
     const options = { ignore_lock: false, req_id: 'FooterView.menuSelect' };
     await load(path, (answer) => Router.redirect(answer), options);
-    // The player is still where they were if it failed.
+    // If the request failed, the player is still on the previous screen.
     this.updateHighlight();
   }
 

@@ -21,7 +21,7 @@ afterEach(() => {
 
 const lit = () => [$('.footer-nav-selected-two').attr('id'), $('.footer-nav-pressed').attr('id')];
 
-test('a tap lights its button at once, and the new screen presses it in', async () => {
+test('a tap highlights its button at once, and the button looks pressed when the new screen is there', async () => {
   const social = held({ social: [] });
   await start({ 'load_social_new/': social, 'load_offers_new/': { offers: {} }, 'load_clan/': { clan: [] } });
   expect(lit()).toEqual(['nav_home', 'nav_home_wrap']);
@@ -40,7 +40,7 @@ test('a tap lights its button at once, and the new screen presses it in', async 
   expect(screens.slice(0, 4)).toEqual(['load_social_new/', 'load_offers_new/', 'load_clan/', 'load_home_new/']);
 });
 
-test('while a request runs, taps only bring the page back to its top', async () => {
+test('while a request runs, taps only scroll the page to the top', async () => {
   const social = held({ social: [] });
   await start({ 'load_social_new/': social });
   tap('#nav_news');
@@ -60,14 +60,14 @@ test('while a request runs, taps only bring the page back to its top', async () 
   expect($('#menu_panel')).toHaveLength(1);
 });
 
-test('after a failed request the button of the current screen is lit again', async () => {
+test('after a failed request the button of the current screen is highlighted again', async () => {
   await start({ 'load_clan/': fails(500) });
   tap('#nav_clan');
   await server.idle();
   expect(lit()).toEqual(['nav_home', 'nav_home_wrap']);
 });
 
-test('a way taken without a connection leads there once it is back', async () => {
+test('the screen of a tap without a connection opens once the connection returns', async () => {
   await start({ 'load_clan/': { clan: [] }, 'load_social_new/': { social: [] } });
   const connected = vi.spyOn(OrrinMobile.framework, 'isConnected').mockReturnValue(false);
   tap('#nav_news');
@@ -80,14 +80,14 @@ test('a way taken without a connection leads there once it is back', async () =>
   expect([lit(), OrrinMobile.getCurrentContext()]).toEqual([['nav_clan', 'nav_clan_wrap'], 'squad_view']);
 });
 
-test('another screen leads to the shop by its own button', async () => {
+test('a button of another screen can open the shop', async () => {
   await start({ 'load_offers_new/': { offers: {} } });
   const button = $('<a></a>')[0] as HTMLElement;
   footer.navShop({ currentTarget: button } as ViewEvent);
   expect([button.className, ...lit()]).toEqual(['footer-nav-selected-two', undefined, 'nav_home_wrap']);
 });
 
-test('a hidden footer stays as it was until it is shown', async () => {
+test("a hidden footer isn't redrawn until it is shown again", async () => {
   await start();
   const isSeen = () => $('#game_footer').is(':visible');
   OrrinMobile.setFullscreenContext('chat_view');
@@ -106,12 +106,12 @@ test('a hidden footer stays as it was until it is shown', async () => {
   expect([$('#game_footer').attr('style'), played.mock.calls]).toEqual(['z-index: 1500;', [['button_main_menu']]]);
 });
 
-test.each([1, undefined])('there is no footer before a character is chosen (%s)', async (char_sel) => {
+test.each([1, undefined])('players without a character see no footer (%s)', async (char_sel) => {
   await start({ 'load_user/': { user: { u_id: 1001, char_sel: char_sel as 1 } } });
   expect($('#footer_contents')).toHaveLength(0);
 });
 
-test('a beginner sees the buttons locked, until the tutorial ends', async () => {
+test('the buttons are locked until the tutorial ends', async () => {
   await start();
   const { framework } = OrrinMobile;
   const isInFtue = vi.spyOn(footer.model, 'isInFtue').mockReturnValue(true);
@@ -123,7 +123,7 @@ test('a beginner sees the buttons locked, until the tutorial ends', async () => 
   expect(locked()).toBe(0);
 });
 
-test('the tab shows what a video has earned', async () => {
+test('the buff tab shows the buffs and their remaining time', async () => {
   await start();
   const tab = () => text('#buff_footer_toggle');
   footer.renderBuffTab({ buff_enabled: true });

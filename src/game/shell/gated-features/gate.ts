@@ -4,12 +4,12 @@ import type { Gate } from '../../config/gates';
 import { ZEPLanguage } from '../../plugins';
 import type { GatedInfo } from './info-panel-view';
 
-/** Makes the buttons of a feature tell of it, instead of opening it. */
+/** Makes the buttons of a feature explain it instead of opening it. */
 export function applyGate(gate: Gate, info: GatedInfo): void {
   const { framework } = OrrinMobile;
   for (const id of gate.elements_to_hide || []) $(`#${id}`).addClass('hide-overload');
   for (const [index, id] of gate.bb_ids.entries()) {
-    // What a tap did hangs on the id or the class.
+    // Without their id and class the buttons no longer have their usual tap handlers.
     const button = $(`#${id}`).attr('id', `${id}_disabled`);
     button.removeClass(gate.bb_classes[index] ?? '');
     if (!gate.overlay_template_id) continue;
@@ -19,7 +19,7 @@ export function applyGate(gate: Gate, info: GatedInfo): void {
   }
 }
 
-/** Gives the buttons back what they had. Those without a gate stay as they are. */
+/** Restores the buttons of a feature. Buttons without a gate don't change. */
 export function removeGate({ bb_ids, bb_classes, elements_to_hide, on_click_class }: Gate): void {
   for (const [index, id] of bb_ids.entries()) {
     const button = $(`#${id}_disabled`).attr('id', id);

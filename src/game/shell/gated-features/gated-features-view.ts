@@ -13,7 +13,7 @@ import type { GatedInfo } from './info-panel-view';
 
 type Group = keyof typeof locked_features_data;
 
-/** Which gates a context has. Some panels count as one. */
+/** Group of gates for each context. Some panels count as a context. */
 const GATE_GROUPS: Partial<Record<string, Group>> = {
   home_view: 'home',
   menu_view: 'more',
@@ -28,8 +28,8 @@ const GATE_GROUPS: Partial<Record<string, Group>> = {
 };
 
 /**
- * Keeps players out of what they have yet to unlock, and points out what is new: the buttons of such a feature
- * tell of it. Which buttons those are stands in the configuration.
+ * Locks features that the player hasn't unlocked yet, and points out new ones. The buttons of these features open an
+ * explanation. The configuration lists the buttons.
  */
 @view<GatedFeaturesView>({
   events: {
@@ -42,7 +42,7 @@ export class GatedFeaturesView extends ZEPView {
   tier: number | false = false;
   locked_features: string[] = [];
   feature_unlock_lvls: Record<string, number> = {};
-  /** 0 until the player has looked at an unlocked feature, then 1. */
+  /** By feature: 0 until the player has looked at the unlocked feature, then 1. */
   has_seen_feature_unlocked: Record<string, number> = {};
   private isGoingHome = false;
 
@@ -72,7 +72,7 @@ export class GatedFeaturesView extends ZEPView {
     }
   }
 
-  /** The player has everything. */
+  /** Unlocks everything. */
   reset(): void {
     this.tier = false;
     this.locked_features = [];
@@ -88,7 +88,7 @@ export class GatedFeaturesView extends ZEPView {
     return { locked, lvl_req: locked && (this.feature_unlock_lvls[feature] ?? false) };
   }
 
-  /** The home banners that lead to locked features. */
+  /** Returns the ids of the banners that lead to locked features. */
   getAllLockedBannerClassIds(): string[] {
     const restrictions = Object.entries(this.framework.config('locked_features_banner_restrictions'));
     return restrictions.filter(([feature]) => this.locked_features.includes(feature)).flatMap(([, ids]) => ids);
@@ -116,7 +116,7 @@ export class GatedFeaturesView extends ZEPView {
       const gate = { ...this.framework.config('locked_features_default_data'), ...entry };
       const { locked } = this.isFeatureLocked(info_id);
       const unlocked = !locked && Number(this.has_seen_feature_unlocked[info_id] ?? 1) === 0;
-      // The feature may have been unlocked while its buttons were there.
+      // The feature may have been unlocked since the gate was applied.
       removeGate(gate);
       if (isInTutorial()) continue;
       if (locked || (unlocked && gate.has_unlock_state)) {
@@ -130,7 +130,7 @@ export class GatedFeaturesView extends ZEPView {
   // --- taps
 
   showGatedFeatureSlideUpInfo(tap: ViewEvent): void {
-    // The badge and the button below it may both take it.
+    // The badge and its button both handle this tap.
     tap.stopPropagation();
     const button = $(tap.currentTarget).removeClass('gated-slide-up-info');
     const { info_id, unlock_lvl, unlocked } = button.data() as GatedInfo;
@@ -145,7 +145,7 @@ export class GatedFeaturesView extends ZEPView {
   showGatedFeaturesToolTipInfo({ currentTarget }: ViewEvent): void {
     this.hideToolTips();
     const toolTip = $(`#gated-tool-tip-${$(currentTarget).data('info_id')}`).removeClass('hide');
-    // Laid out without its animation, it begins anew.
+    // Forces a layout without the animation class, so that the animation starts again.
     toolTip.height();
     toolTip.addClass('gated-fade-out');
   }
@@ -156,7 +156,7 @@ export class GatedFeaturesView extends ZEPView {
 
   // --- the server
 
-  /** What isn't saved shows as new again. */
+  /** Saves which features the player has looked at. If that fails, they are marked as new again. */
   saveUnlockStates(): void {
     const data = { locked_states: JSON.stringify(this.has_seen_feature_unlocked) };
     const options = { req_id: 'GatedFeaturesView.saveUnlockStates', data };
@@ -175,7 +175,7 @@ export class GatedFeaturesView extends ZEPView {
     this.tier = tier;
     this.locked_features = locked_features;
     this.feature_unlock_lvls = feature_unlock_lvls;
-    // Not a copy: the record may be taken again.
+    // Not a copy: changes must reach the player's record, which may be applied again.
     this.has_seen_feature_unlocked = has_seen_feature_unlocked;
     this.checkAndInitHasSeenUnlockedStates();
   }
@@ -186,13 +186,13 @@ export class GatedFeaturesView extends ZEPView {
     this.saveUnlockStates();
   }
 
-  /** Links and notices lead past the buttons. Such a visit ends at the home screen. */
+  /** Returns to the home screen if the player has reached a locked feature by a link or a notice. */
   private checkCurrentGateAndRedirect(context: string): void {
     const features = Object.entries(this.framework.config('locked_features_contexts'));
     const visited = features.find(
       ([feature, { contexts }]) => contexts.some((one) => one === context) && this.isFeatureLocked(feature).locked,
     );
-    // The Router announces a new screen twice.
+    // The Router announces a new screen twice, so this may run again.
     if (!visited || this.isGoingHome || isInTutorial()) return;
     const [key] = visited;
     this.isGoingHome = true;
@@ -213,10 +213,10 @@ export class GatedFeaturesView extends ZEPView {
   }
 }
 
-/** The tutorial leads beginners to features that open later, and nowhere else. */
+/** During the tutorial nothing is locked, because it leads beginners to features that they unlock later. */
 const isInTutorial = (): boolean => player().ftue_router?.isTeaching ?? false;
 
-/** The server writes an empty map as a list, and leaves out what is empty. The record itself is mended: it is kept. */
+/** Fills gaps in the player's own record. The server sends empty maps as arrays, and leaves out empty fields. */
 function fillGaps(features: GatedFeatures): GatedFeatures {
   features.tier ??= 0;
   features.locked_features = listOf(features.locked_features);

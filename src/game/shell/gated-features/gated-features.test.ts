@@ -16,7 +16,7 @@ const FEATURES: GatedFeatures = {
 
 let server: GameServer;
 
-/** Starts at the home screen. */
+/** Starts the game at the home screen. */
 async function play(features: Partial<GatedFeatures> = {}): Promise<void> {
   const gated_features = { ...structuredClone(FEATURES), ...features };
   server = await startGame({
@@ -32,7 +32,7 @@ async function play(features: Partial<GatedFeatures> = {}): Promise<void> {
     },
   });
 }
-/** The player has come further, on whatever screen they are. */
+/** Unlocks features, whatever screen is open. */
 function unlock(...unlocked: string[]): void {
   const locked_features = FEATURES.locked_features.filter((feature) => !unlocked.includes(feature));
   player().set({ gated_features: { ...structuredClone(FEATURES), tier: 3, locked_features } });
@@ -43,7 +43,7 @@ const badge = (id: string) => $(`#${id}_locked_overlay i`).attr('class');
 const asked = (path: string) => server.requests.filter((request) => request.path === path);
 const saved = () => asked('save_gated_unlocked_state/').map(({ data }) => JSON.parse(String(data.locked_states)));
 
-test('a locked button says from which level on it opens, as often as it is asked', async () => {
+test('each tap on a locked button shows the level that unlocks it', async () => {
   await play();
   for (const button of ['#bb_home_guild_disabled', '#bb_home_guild_locked_overlay']) {
     tap(button);
@@ -54,7 +54,7 @@ test('a locked button says from which level on it opens, as often as it is asked
   expect($('#home_content')).toHaveLength(1);
 });
 
-test('the tutorial leads through locked features', async () => {
+test('the tutorial can open locked features', async () => {
   const gated_features = structuredClone(FEATURES);
   const user = { u_id: 1001, char_sel: false, ftue_key: 'grow_generals', gated_features } as const;
   server = await startGame({ answers: { 'load_user/': { user } } });
@@ -64,7 +64,7 @@ test('the tutorial leads through locked features', async () => {
   expect(OrrinMobile.getCurrentContext()).toBe('fight_hitlist_list_view');
 });
 
-test('the footer has its locks as soon as the tutorial ends', async () => {
+test('the footer shows its locks as soon as the tutorial ends', async () => {
   const gated_features = structuredClone(FEATURES);
   server = await startGame({
     answers: {
@@ -79,14 +79,14 @@ test('the footer has its locks as soon as the tutorial ends', async () => {
   expect(badge('nav_news')).toBe('icon-lock');
 });
 
-test('a new feature is saved as seen by one tap, and entered by the button of its panel alone', async () => {
+test('a tap on a new feature marks it as seen, and only the button of its panel opens it', async () => {
   await play();
   tap('#bb_home_bosses_locked_overlay');
   expect(panel()).toMatch(/^Bosses .* New feature unlocked! I'm Ready$/);
   expect(badge('bb_home_bosses')).toBeUndefined();
   await server.idle();
   expect(saved()).toMatchObject([{ boss: 1, faction: 0 }]);
-  // As a notice of an attack does, which leads to the attacker.
+  // A notice that opens another screen closes the panel like this.
   closeLayers();
   await server.idle();
   expect([panel(), OrrinMobile.getCurrentContext()]).toEqual(['', 'home_view']);
@@ -97,7 +97,7 @@ test('a new feature is saved as seen by one tap, and entered by the button of it
   expect(OrrinMobile.getCurrentContext()).toBe('boss_list_view');
 });
 
-test('what is unlocked opens at once, on the screen that is there', async () => {
+test('a feature that is unlocked opens at once, without a change of screen', async () => {
   await play();
   expect(badge('bb_home_guild')).toBe('icon-lock');
   unlock('faction', 'alert', 'news');
@@ -108,7 +108,7 @@ test('what is unlocked opens at once, on the screen that is there', async () => 
   expect(OrrinMobile.getCurrentContext()).toBe('game_alerts_view');
 });
 
-test('a locked button of the footer shows its level for a while', async () => {
+test('a locked button of the footer shows its level for some seconds', async () => {
   await play();
   tap('#nav_news_disabled');
   const toolTip = $('#gated-tool-tip-news');
@@ -119,7 +119,7 @@ test('a locked button of the footer shows its level for a while', async () => {
   expect(asked('load_social_new/')).toEqual([]);
 });
 
-test('another road to a locked screen ends at the home screen, once', async () => {
+test('a link to a locked screen ends at the home screen, which loads once', async () => {
   await play();
   const modal = OrrinMobile.framework.getPersistentView('modal_view', 'ModalView');
   if (modal) modal.render('Over the page');
@@ -145,7 +145,7 @@ test('another road to a locked screen ends at the home screen, once', async () =
 });
 
 test.each([[[]], [{}], [{ has_seen_feature_unlocked: null, locked_features: null }]])(
-  'a player with %j has everything',
+  'nothing is locked for a player with %j',
   async (gated_features) => {
     await play();
     OrrinMobile.setUser({ user: { u_id: 1002, char_sel: false, gated_features: gated_features as never } });
@@ -154,14 +154,14 @@ test.each([[[]], [{}], [{ has_seen_feature_unlocked: null, locked_features: null
   },
 );
 
-test('what is new is known from texts, and from a list in place of an empty map', async () => {
+test('new features are recognised if the server sends numbers as text, or an empty map as an array', async () => {
   await play({ has_seen_feature_unlocked: [] as never });
   expect(saved()).toEqual([FEATURES.has_seen_feature_unlocked]);
   await play({ has_seen_feature_unlocked: { boss: '0' as never } });
   expect(badge('bb_home_bosses')).toBe('icon-unlock');
 });
 
-test('the next player has features of their own, or all of them', async () => {
+test("the next player doesn't inherit locked features", async () => {
   await play();
   const gates = OrrinMobile.framework.fetchView('gated_features_view');
   if (!gates) throw new Error('no gates');
@@ -172,7 +172,7 @@ test('the next player has features of their own, or all of them', async () => {
   expect($('.gated-badge')).toHaveLength(0);
 });
 
-test('a feature that this version has no words for is explained in general', async () => {
+test('a feature that this version has no text for gets a general explanation', async () => {
   await play();
   showGatedInfo({ info_id: 'longships', unlock_lvl: 40, unlocked: false });
   expect(panel()).toMatch(/^Feature Locked! DEFEAT! .* Unlock at Level 40 Continue$/);

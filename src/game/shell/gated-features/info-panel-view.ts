@@ -4,12 +4,12 @@ import { view } from '../../views/zep-view';
 import { BottomPanelView, openPanel } from '../panels';
 import type { BottomPanelOptions } from '../panels/bottom-panel-view';
 
-/** What a gate tells of its feature. */
+/** Data for the explanation of a locked or new feature. */
 export interface GatedInfo {
-  /** The feature's key. */
+  /** Key of the feature. */
   info_id: string;
   unlock_lvl?: number;
-  /** It was unlocked since the player last looked. */
+  /** Whether the feature is unlocked and still new to the player. */
   unlocked: boolean;
 }
 
@@ -38,7 +38,7 @@ const OPEN_FEATURE: Partial<Record<string, () => void>> = {
   alert: () => header().gameAlerts(),
 } satisfies Partial<Record<Feature, () => void>>;
 
-/** Says what a locked feature will bring and from which level on, or leads into one that is new. */
+/** Explains a locked feature and names the level that unlocks it. For a new feature, its button opens it. */
 @view<GatedFeaturesInfoPanelView>({ events: { 'click .bb_close_panel': 'continueToFeature' } })
 export class GatedFeaturesInfoPanelView extends BottomPanelView {
   info_id: string | false = false;
@@ -62,19 +62,19 @@ export class GatedFeaturesInfoPanelView extends BottomPanelView {
   override close(): void {
     super.close();
     this.info_id = false;
-    // The locked button may be asked again.
+    // Lets the button be tapped again.
     const gates = this.framework.fetchView('gated_features_view');
     if (gates) gates.refresh();
   }
 
-  /** Whoever leaves in another way goes where that leads. */
+  /** Closes the panel and opens the feature if it is unlocked. Other ways of closing the panel don't open it. */
   continueToFeature(): void {
     const { info_id, unlocked } = this;
     this.close();
     if (unlocked && info_id) OPEN_FEATURE[info_id]?.();
   }
 
-  /** The server may know features that this version has no words for. */
+  /** Falls back to a general text, because the server may name features that this version doesn't know. */
   private buildTemplateVars(feature: string): object {
     const { unlock_lvl, unlocked } = this;
     const lock = unlocked ? 'unlock' : 'lock';

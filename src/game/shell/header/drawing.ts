@@ -6,7 +6,7 @@ type Formatter = (value: number | string) => number | string;
 
 const formatStat: Formatter = (value) => OrrinMobile.formatNumber(value);
 const formatFavorPoints: Formatter = (value) => OrrinMobile.formatNumber(value, { digit_count: 4 });
-/** The server writes it out: "1,234,567". From ten million on there is no room for that. */
+/** The server sends gold with separators: "1,234,567". From ten million on it is shortened to fit. */
 const formatGold: Formatter = (text) => {
   const plain = String(text ?? 0).replaceAll(',', '');
   return plain.length > 7 ? OrrinMobile.formatNumber(plain, { digit_count: 4 }) : (text ?? 0);
@@ -14,7 +14,7 @@ const formatGold: Formatter = (text) => {
 const formatExactly: Formatter = (value) => OrrinMobile.commaSplitNumber(value);
 const formatTime: Formatter = (value) => OrrinMobile.formatCountdownTime(value);
 
-/** The element of each number, and how it is written. */
+/** Id of the element that shows each number, and the number's format. */
 const NUMBER_ELEMENTS: { [name in keyof HeaderValues]: [id: string, form: Formatter] } = {
   hp: ['hp_value', formatStat],
   hp_max: ['hp_max_value', formatStat],
@@ -40,7 +40,7 @@ export function drawNumbers(values: HeaderValues): void {
   if (values.lvl_prog !== undefined) $('#header_xp_progress_bar').css('width', `${values.lvl_prog}%`);
 }
 
-/** Fits the box to its numbers: the bar, the size of the text, and red when little is left. */
+/** Updates a box: the length of its bar, the size of its text, and its red colour when little is left. */
 export function drawBox(key: Stat, value: number, max: number, isLow: boolean): void {
   const { length } = `${formatStat(value)}${formatStat(max)}`;
   $(`#${key}_max_value`).attr('class', length > 8 ? 'font-size-7' : 'font-size-9');
@@ -48,7 +48,7 @@ export function drawBox(key: Stat, value: number, max: number, isLow: boolean): 
   $(`#header_${key}_container`).toggleClass('bg-header-red header-box-shadow-inset-top-red', isLow);
 }
 
-/** The time until the next point, in place of the points. */
+/** Shows the time until the next point instead of the points, or the points again. */
 export function showClock(key: Stat, isShown: boolean): void {
   $(`#${key}_clock_container`).toggleClass('hide', !isShown);
   $(`#${key}_clock_container_alt`).toggleClass('hide', isShown);

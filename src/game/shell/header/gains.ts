@@ -3,17 +3,17 @@ import type { Markup } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
 
 export interface Gain {
-  /** What has changed, by the name that its box goes by. */
+  /** Name of the changed value, which also identifies its box: "en" for energy. */
   key: string;
-  /** Below 0 for a loss. */
+  /** Negative for a loss. */
   change: number;
-  /** Stands in place of the number. */
+  /** Text to show instead of the number. */
   text?: string;
   isRefill?: boolean;
 }
 
 /**
- * What the player has just won or lost, laid over the boxes of a header for a moment:
+ * Shows for two seconds what the player has just won or lost, over the boxes of a header:
  *
  *   gains = new Gains((key) => `#arena_${key}`, '#battle_arena_header_container');
  */
@@ -58,7 +58,7 @@ export class Gains {
   }
 }
 
-/** "+5", "-5", but "12.3k". */
+/** Adds a plus sign to gains: "+5". Losses and shortened numbers such as "12.3k" stay as they are. */
 function signed(change: number): string {
   const text = String(OrrinMobile.formatNumber(change));
   return /^\d+$/.test(text) ? `+${text}` : text;

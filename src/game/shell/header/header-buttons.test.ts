@@ -34,7 +34,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-/** The screens that were asked for since the start. */
+/** Keys of the views that were opened since the start. */
 const opened = () => views.mock.calls.map(([key]) => key);
 
 test.each<[string, ViewKey]>([
@@ -46,7 +46,7 @@ test.each<[string, ViewKey]>([
   ['.user-skill-action', 'footer'],
   ['#app_title', 'quick_menu_view'],
   ['#quick_menu_arrow', 'quick_menu_view'],
-])('%s leads to %s, but not for a beginner', async (button, screen) => {
+])('%s opens %s, except for beginners', async (button, screen) => {
   await start();
   const inTutorial = vi.spyOn(user, 'isInFtue').mockReturnValue(true);
   tap(button);
@@ -62,20 +62,20 @@ test.each<[Partial<PlayerRecord>, ViewKey]>([
   [{ warning_message: 'Hello' }, 'inline_card'],
   [{ has_email: false }, 'server_settings_view'],
   [{ tp_pending: true }, 'server_settings_view'],
-])('the news %o lead to %s', async (record, screen) => {
+])('the warning for %o opens %s', async (record, screen) => {
   await start(record);
   tap('#header_warning');
   expect(opened()).toContain(screen);
 });
 
-test('the news of an upgrade lead to the store', async () => {
+test('the warning for an upgrade opens the app store', async () => {
   await start({ upgrade_pending: true });
   const openWebPage = vi.spyOn(OrrinMobile.framework, 'openWebPage').mockReturnValue();
   tap('#header_warning');
   expect(openWebPage).toHaveBeenCalledExactlyOnceWith(OrrinMobile.framework.config('appstore_url').web);
 });
 
-test('the picture leads to the profile, also from a card that lies on it', async () => {
+test('a tap on the picture closes an open card, even if the profile is open already', async () => {
   await start();
   OrrinMobile.setInlineContext('profile_account_sub_view');
   inlineCard().render('modal', 'Hello');
@@ -83,7 +83,7 @@ test('the picture leads to the profile, also from a card that lies on it', async
   expect($('#inline_card_container')).toHaveLength(0);
 });
 
-test('the way back is the same as that of the device', async () => {
+test("the header's back button returns to the previous screen", async () => {
   await start();
   header.setTitle('Shop');
   OrrinMobile.setInlineContext('shop_view');
@@ -91,7 +91,7 @@ test('the way back is the same as that of the device', async () => {
   expect(OrrinMobile.getCurrentContext()).toBe('home_view');
 });
 
-test('the goals wait until they may be tapped, and tell how many there are', async () => {
+test('the icon of the goals shows their number, and opens them once the player can have goals', async () => {
   await start();
   const askedForGoals = () => server.requests.some(({ path }) => path === 'get_goals_data/');
   header.setGoalIconAccessActive(3);
@@ -111,7 +111,7 @@ test('the goals wait until they may be tapped, and tell how many there are', asy
   expect($('.bb_daily_reward_icon').length).toBe(1);
 });
 
-test('a guild that is called as a main screen is none', async () => {
+test("a guild with the name of a main screen isn't mistaken for it", async () => {
   await start();
   const marked = () => {
     tap('#app_title');
@@ -127,13 +127,13 @@ test('a guild that is called as a main screen is none', async () => {
   expect([marked(), $('#header_back').hasClass('hide')]).toEqual(['', false]);
 });
 
-test('a piggy bank that has grown looks in for four seconds', async () => {
+test('the piggy bank slides in for four seconds when it has grown', async () => {
   await start();
   vi.useFakeTimers();
   const isIn = () => $('#piggy_bank_slider_container').is('.translate-x-neg-70:visible');
   user.set({ piggy_bank: { amount: '1,240', icon_image: 'pig.png' } });
   expect([isIn(), text('#piggy_bank_slider_container')]).toEqual([true, '1,240 FP']);
-  // A match has its own buttons there.
+  // A match has its own buttons in that place.
   OrrinMobile.setInlineContext('battle_royale_game_view');
   expect(isIn()).toBe(false);
   OrrinMobile.setInlineContext('home_view');
@@ -145,7 +145,7 @@ test('a piggy bank that has grown looks in for four seconds', async () => {
   expect(isIn()).toBe(false);
 });
 
-test('a message of the support team waits for the end of the tutorial, and then until it is read', async () => {
+test("the support team's icon appears after the tutorial, and stays until the message is opened", async () => {
   await start({ pending_admin_message: true });
   const inTutorial = vi.spyOn(user, 'isInFtue').mockReturnValue(true);
   header.render();
@@ -159,7 +159,7 @@ test('a message of the support team waits for the end of the tutorial, and then 
   expect($('#support_pm_icon').is(':visible')).toBe(false);
 });
 
-test('a card may show once how favor points refill what is missing', async () => {
+test('a card can explain how favor points refill energy', async () => {
   await start();
   $('#game_container').append('<div id="inline_card_container"><p>Out of Energy</p></div>');
   header.renderFPTutorialModal('en');

@@ -13,7 +13,7 @@ import { showRefillTutorial } from './refill-tutorial';
 const PIGGY_BANK_MS = 4000;
 const BATTLE_ROYALE_MS = 20000;
 
-/** What the header's buttons lead to, and what other screens ask of them. */
+/** Handles the header's buttons. Other screens call some of its methods too. */
 @view<HeaderButtons>({
   events: {
     'click #header_back': 'backButton',
@@ -34,8 +34,9 @@ const BATTLE_ROYALE_MS = 20000;
   },
 })
 export abstract class HeaderButtons extends ZEPView<User> {
-  /** Whether the player can have goals, and how many wait; false for none, nothing until they were counted. */
+  /** Whether the player can have goals. */
   protected has_goals = false;
+  /** Number of goals to collect: false for none, undefined until they were counted. */
   protected goal_count?: number | false;
 
   // --- the title bar
@@ -47,7 +48,7 @@ export abstract class HeaderButtons extends ZEPView<User> {
     OrrinMobile.playSoundEffect('button_close_back');
   }
 
-  /** Closes it too. */
+  /** Opens the quick menu, or closes it if it is open. */
   openQuickMenu(): void {
     const { framework } = this;
     const menu = !this.model.isInFtue() && framework.getPersistentView('quick_menu_view', 'QuickMenuView');
@@ -64,7 +65,7 @@ export abstract class HeaderButtons extends ZEPView<User> {
   gameAlerts(): void {
     logTap('alerts');
     if (this.model.isInFtue()) return;
-    // The header can be tapped beside a card, and may lead to the very page below it.
+    // The header stays active beside an open card, and the alerts may already be the screen below that card.
     closeLayers();
     screens.alerts().render();
   }
@@ -110,13 +111,13 @@ export abstract class HeaderButtons extends ZEPView<User> {
     load('get_goals_data/', Router.redirect, { ignore_lock: false, req_id: 'HeaderView.dailyGoals' });
   }
 
-  /** Lets the icon take taps. A tutorial player has to come to it first. */
+  /** Makes the icon respond to taps. Beginners first have to reach that step of the tutorial. */
   setGoalIconAccess(): void {
     this.has_goals = true;
     this.drawGoalIcon();
   }
 
-  /** `count` goals wait to be collected. */
+  /** Shows the number of goals that can be collected. */
   setGoalIconAccessActive(count: number): void {
     this.goal_count = count;
     this.drawGoalIcon();
@@ -127,7 +128,7 @@ export abstract class HeaderButtons extends ZEPView<User> {
     this.drawGoalIcon();
   }
 
-  /** Also when the header is drawn anew. */
+  /** Draws the icon of the goals. The header calls it after every redraw. */
   protected drawGoalIcon(): void {
     const { model, has_goals, goal_count } = this;
     const isOpen = !model.isInFtue() || model.isOnFTUEStep('daily_rewards');
@@ -153,7 +154,7 @@ export abstract class HeaderButtons extends ZEPView<User> {
     openPanel(key, className, (panel) => panel.render());
   }
 
-  // --- news below the header
+  // --- the warning below the header
 
   upgradeApp(): void {
     const { framework } = this;
@@ -166,7 +167,7 @@ export abstract class HeaderButtons extends ZEPView<User> {
     openPanel('nps_view', 'NetPromoterScoreView', (panel) => panel.render(), { container_style });
   }
 
-  /** What the support team has to say. */
+  /** Shows the message of the support team. */
   openWarning(): void {
     screens.inlineCard().render('warning_modal');
   }
@@ -175,10 +176,10 @@ export abstract class HeaderButtons extends ZEPView<User> {
     screens.accounts().render();
   }
 
-  // --- what comes in from the side
+  // --- elements that appear for a while
 
   updatePiggyBankSlider(bank: PiggyBank): void {
-    // It was just broken, or the page has a bar that tells the same.
+    // The player has just emptied it, or the page already shows a bar with the amount.
     if (!numberIn(bank.amount) || $('.show-piggybank').length) return;
     const slider = this.$('#piggy_bank_slider_container');
     slider.html(this.framework.html('header_piggy_bank_increase_template', bank)).addClass('translate-x-neg-70');

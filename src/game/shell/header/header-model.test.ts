@@ -23,7 +23,7 @@ const start = (record: object) =>
   model.init(OrrinMobile.framework, record, 'game', (change) => void changes.push(change));
 const wait = (seconds: number) => vi.advanceTimersByTime(seconds * 1000);
 
-test('one countdown brings back what is next, while the others run on', () => {
+test('points return one by one, each at its own time', () => {
   start({ ...FULL, en: 5, en_curr: 40, en_step: 300, hp: 80, hp_curr: 100, hp_step: 100 });
   wait(1);
   expect(changes).toEqual([{ en_curr: -1, hp_curr: -1 }]);
@@ -35,14 +35,14 @@ test('one countdown brings back what is next, while the others run on', () => {
   expect(model.tracking).toMatchObject({ en: 6, en_curr: 240, hp: 81, hp_curr: 100 });
 });
 
-test('energy returns while the server has left out when the next point of health is due', () => {
+test('energy returns even if the server leaves out the time of the next health point', () => {
   start({ ...FULL, en: 5, en_curr: 40, en_step: 300, hp: 80 });
   wait(40);
   expect(model.tracking).toMatchObject({ en: 6, en_curr: 300, hp: 80 });
   expect(model.tracking).not.toHaveProperty('hp_curr');
 });
 
-test('points that are due at once come together, and nothing is counted when all is full', () => {
+test('points that are due at the same time return together, and the countdown ends when everything is full', () => {
   start({ ...FULL, en: 9, en_curr: 5, en_step: 300, st: 2, st_curr: 5, st_step: 60 });
   wait(5);
   expect(model.tracking).toMatchObject({ en: 10, st: 3, st_curr: 60 });
@@ -51,7 +51,7 @@ test('points that are due at once come together, and nothing is counted when all
   expect(changes).toEqual([]);
 });
 
-test('after a rest of the page everything has come back that would have', () => {
+test('after a pause of the page all points that were due have returned', () => {
   start({
     ...FULL,
     en: 2,
@@ -73,7 +73,7 @@ test('after a rest of the page everything has come back that would have', () => 
   expect(model.tracking).toMatchObject({ en: 6, en_curr: 300, hp: 85 });
 });
 
-test('a record takes over from the countdown, and tells only what it changes', () => {
+test('a record of the server replaces the counted values, and only real changes are reported', () => {
   const first: object = { ...FULL, en: 5, en_curr: 40, en_step: 300, formatted_cash: '1.2m', offer_num: '20' };
   start(first);
   model.setUserData(first);
@@ -83,7 +83,7 @@ test('a record takes over from the countdown, and tells only what it changes', (
   model.setUserData({ ...first, lvl: 3, formatted_cash: '1.3m', offer_num: 25 });
   expect(changes).toEqual([{ en_curr: 30, formatted_cash: '1.3m', offer_num: 5 }]);
 
-  // Full again: the point that was on its way doesn't come on top.
+  // Energy is full again, so the point that was due next must not be added.
   model.setUserData({ ...first, en: 10, en_curr: 0 });
   wait(60);
   expect(model.tracking.en).toBe(10);

@@ -8,7 +8,7 @@ import type { Timer } from '../../plugins/timer';
 type States = ConfigTables['header_settings'];
 type TrackedFields = States[keyof States];
 
-/** What returns by itself: energy, stamina and health. */
+/** Stats that refill by themselves: energy, stamina and health. */
 export type Stat = TrackedFields['timers'][number];
 export type HeaderValues = Partial<
   Record<TrackedFields['props'][number], number> & Record<TrackedFields['string_props'][number], string>
@@ -17,19 +17,19 @@ export type HeaderValues = Partial<
 const TIMER = 'header_timer';
 
 /**
- * The numbers of the header. Between two records of the server it counts on what returns by itself, point by
- * point and all in one countdown; the player's record knows nothing of that.
+ * The numbers in the header. Between two records of the server it adds the points of energy, stamina and health that
+ * return by themselves. The player's record doesn't contain these points.
  */
 export class HeaderModel {
   framework!: Framework;
   debug = false;
   tracking: HeaderValues = {};
   private fields!: TrackedFields;
-  /** Of the countdown that runs. */
+  /** Seconds of the current countdown that were applied already. */
   private ticksCounted = 0;
   private render_cb!: (changes: HeaderValues) => void;
 
-  /** The callback gets the differences of numbers, and texts that are new. */
+  /** `render_cb` gets every change: the difference for numbers, the new value for texts. */
   init(
     framework: Framework,
     record: Partial<PlayerRecord>,
@@ -47,7 +47,7 @@ export class HeaderModel {
     this.debug = on === true;
   }
 
-  /** Starts over: the next record has nothing to be compared with. */
+  /** Forgets all values, so that the next record isn't reported as a change. */
   setState(state: keyof States): void {
     this.fields = this.framework.config(`header.${state}`);
     this.tracking = {};
@@ -66,15 +66,15 @@ export class HeaderModel {
     this.restartCountdown();
   }
 
-  /** Those that are below their maximum. */
+  /** Returns the stats that are below their maximum. */
   statsBelowMaximum(): Stat[] {
     const { fields, tracking } = this;
     return fields.timers.filter((stat) => Number(tracking[stat]) < Number(tracking[`${stat}_max`]));
   }
 
-  /** Runs until the next point is due, whichever it is. */
+  /** Starts a countdown to the next point of any stat. */
   private restartCountdown(): void {
-    // That of an earlier record would still give its point.
+    // The countdown of the previous record would otherwise add its point as well.
     ZEPTimer.deleteTimer(TIMER);
     const waits = this.statsInCountdown().map((stat) => this.secondsToNextPoint(stat));
     if (!waits.length) return;
@@ -83,7 +83,7 @@ export class HeaderModel {
     OrrinMobile.addTimer(Math.min(...waits), '#game_header', tick, tick, TIMER);
   }
 
-  /** A second later, or whenever the page goes on after it stood still. */
+  /** Runs every second, but more seconds may have passed if the page was paused. */
   private onTick({ ticks_elapsed, ticks_remaining }: Timer): void {
     const seconds = ticks_elapsed - this.ticksCounted;
     this.ticksCounted = ticks_elapsed;
@@ -92,7 +92,7 @@ export class HeaderModel {
     if (ticks_remaining <= 0) this.restartCountdown();
   }
 
-  /** What has come back after that time: a point whenever its seconds are over. */
+  /** Returns the stat's points after that time, and the seconds until its next point. */
   private valuesAfter(stat: Stat, seconds: number): HeaderValues {
     const { [`${stat}_max` as const]: max = 0, [`${stat}_step` as const]: step } = this.tracking;
     let { [stat]: points = 0 } = this.tracking;
@@ -104,7 +104,7 @@ export class HeaderModel {
     return { [stat]: points, [`${stat}_curr`]: next };
   }
 
-  /** Stats whose next point is due at a known time. The server may leave out the time of one of them. */
+  /** Returns the stats whose next point has a known time. The server may leave out some of these times. */
   private statsInCountdown(): Stat[] {
     return this.statsBelowMaximum().filter((stat) => this.secondsToNextPoint(stat) > 0);
   }

@@ -9,17 +9,17 @@ import { HeaderModel, type HeaderValues, type Stat } from './header-model';
 
 const STATS: Stat[] = ['hp', 'en', 'st'];
 const FLIP_MS = 7000;
-/** Nobody shall play by old numbers. */
+/** Updates resume after this time in any case, so that players don't see outdated numbers. */
 const MAX_PAUSE_MS = 30_000;
-/** Screens whose own header shows what is won and lost. */
+/** Headers of screens that show gains and losses themselves. */
 const OTHER_HEADERS = '#minigame_header_container, #faction_wars_header_container, #battle_arena_header_container';
 
-/** All that counts in the header. It follows the player's record, and the time in between. */
+/** Draws all numbers of the header, with their changes. They follow the player's record and refill over time. */
 export class HeaderNumbers {
   private readonly model = new HeaderModel();
   private readonly gains = new Gains((key) => `#header_${key}_container`, '#game_container');
   private clocksShown = false;
-  /** What has changed since `hold`. */
+  /** Changes since `pause`, or undefined if updates aren't paused. */
   private pausedChanges?: HeaderValues;
   private pauseTimeout = 0;
   private readonly flipInterval = setInterval(() => this.flipClocks(), FLIP_MS);
@@ -27,11 +27,11 @@ export class HeaderNumbers {
   constructor(
     framework: Framework,
     private readonly user: User,
-    /** Whether the player would see what is won or lost. */
+    /** Whether gains and losses would be visible. */
     private readonly areSeen: () => boolean,
   ) {
     this.model.init(framework, user.attributes, 'game', (changes) => this.redraw(changes));
-    // What the next player has is neither won nor lost.
+    // The values of the next player are no gains or losses.
     user.on('change:u_id', () => this.model.setState('game'), this);
     user.on('record', this.update, this);
   }
@@ -45,7 +45,7 @@ export class HeaderNumbers {
     return this.model.tracking[stat] ?? 0;
   }
 
-  /** Shows no change until `release`. */
+  /** Hides all changes until `resume`. */
   pause(): void {
     this.pausedChanges ??= {};
     clearTimeout(this.pauseTimeout);
@@ -59,7 +59,7 @@ export class HeaderNumbers {
     if (pausedChanges && Object.keys(pausedChanges).length) this.redraw(pausedChanges);
   }
 
-  /** Removes the gains and losses that lie over the boxes, for a screen without these boxes. */
+  /** Removes the gains and losses over the boxes, when a screen hides these boxes. */
   clearGains(): void {
     this.gains.clear();
   }
@@ -71,7 +71,7 @@ export class HeaderNumbers {
     this.gains.clear();
   }
 
-  /** What a record leaves out has gone on since it was last told. */
+  /** Applies a record. Fields that it leaves out keep their counted values. */
   private update(record: Partial<PlayerRecord>): void {
     this.model.setUserData({ ...this.model.tracking, ...record });
   }
@@ -96,7 +96,7 @@ export class HeaderNumbers {
     drawBox(stat, points, max, isLow(points, Number(this.user.get(`${stat}_cutoff`))));
   }
 
-  /** A box that refills shows by turns what there is and when the next point comes. */
+  /** Boxes that refill alternate between their points and the time until the next point. */
   private flipClocks(): void {
     this.clocksShown = !this.clocksShown;
     this.showClocks(this.clocksShown);
@@ -116,13 +116,13 @@ export class HeaderNumbers {
     const { user, model } = this;
     const max = `${key}_max` as const;
     const text = model.tracking[key] === model.tracking[max] ? ZEPLanguage.fetch('header.full') : undefined;
-    // The last point of the countdown comes without a sound: the record doesn't have it.
+    // Only refills by the server play a sound. The player's record doesn't contain points that return by themselves.
     const isRefill = change > 0 && Number(user.get(key)) >= Number(user.get(max));
     return { key, change, text, isRefill };
   }
 }
 
-/** Numbers are differences, texts are new. */
+/** Adds up two sets of changes: numbers are differences, texts are new values. */
 function mergeChanges(before: HeaderValues, after: HeaderValues): HeaderValues {
   const sums = Object.entries(after).map(([name, value]) => [
     name,

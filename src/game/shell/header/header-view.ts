@@ -12,33 +12,32 @@ import type { Stat } from './header-model';
 import { HeaderNumbers } from './header-numbers';
 import { dueWarning } from './warnings';
 
-/** The boxes with a bar, from left to right. */
+/** The boxes of the stats, from left to right. */
 const BOXES = [
   { key: 'hp', tint: 'blood', icon: 'icon-health', button: 'bb_header_heal' },
   { key: 'en', tint: 'frost', icon: 'icon-energy', button: 'bb_header_energy' },
   { key: 'st', tint: 'moss', icon: 'icon-stamina', button: 'bb_header_stamina' },
 ];
 
-/** Where the page begins below the header. */
+/** Classes that set where the page begins, for each height of the header. */
 const LAYOUT_CLASSES = { expanded: 'top-117', collapsed: 'top-32', hidden: 'top-0' };
 
-/** Titles of pages that use the whole width. */
+/** Titles of pages without padding at the sides. */
 const WIDE_PAGES = ['header.messages', 'header.reply', 'header.history', 'header.alerts', 'header.mute'] as const;
 
-/** More letters than fit at full size, and beside the letter of the support. */
+/** Titles with more letters are shown smaller. Beside the icon of the support team there is less room. */
 const LONG_TITLE = 17;
 const LONG_TITLE_BESIDE_ICON = 12;
 
 const MAX_SKILLS_SHOWN = 99;
-/** Beginners have enough to look at. */
+/** Below this level the header shows no warnings, to keep the screen simple. */
 const MIN_WARNING_LEVEL = 11;
 
 /**
- * The bar above every screen: its title and the way back, and what the player has. A screen only says what it
- * is called.
+ * The header above every screen: the title, the back button and the player's numbers. Screens only set the title.
  */
 export class HeaderView extends HeaderButtons {
-  /** The home screen leaves room for it. */
+  /** Whether a warning is shown. The home screen then leaves room for it. */
   warning_visible = false;
   private numbers!: HeaderNumbers;
   private page_title = '';
@@ -81,11 +80,11 @@ export class HeaderView extends HeaderButtons {
     this.controlContentVisibility();
     const badges = framework.fetchObject('badges');
     if (badges) badges.updateBadges();
-    // It would lead beginners out of the tutorial. The message waits until the end.
+    // Not during the tutorial, because the icon would lead beginners out of it.
     this.drawSupportIcon(pending_admin_message === true && !model.isInFtue());
   }
 
-  /** `fullscreen` is for pages without use for the alerts, and for titles that players choose. */
+  /** `fullscreen` hides the alerts. It is also needed for titles that players choose, such as the names of guilds. */
   setTitle(title: string, fullscreen = false): void {
     this.page_title = title;
     this.fullscreen = fullscreen;
@@ -96,25 +95,25 @@ export class HeaderView extends HeaderButtons {
     this.updateTitleBar();
   }
 
-  /** Whether the screen of that name is open. A guild may have the same name. */
+  /** Whether the screen with this title is open, and not a guild of the same name. */
   isTitled(screen: TextKey): boolean {
     return !this.fullscreen && this.page_title === this.getText(screen);
   }
 
-  /** Asks for the player, unless the answer has brought them: then they are stored by now. */
+  /** Reloads the player's record, unless the answer already contained it. */
   update({ user }: Envelope): void {
     if (user) return;
     askInBackground('refresh_user/', { repeats: true, dont_track: true, req_id: 'HeaderView.update' });
   }
 
-  /** Energy, stamina or health as it stands there: the player's record doesn't know what has returned since. */
+  /** Returns energy, stamina or health, with the points that have returned since the latest record of the player. */
   currentValueOf(stat: Stat): number {
     return this.numbers?.currentValueOf(stat) ?? 0;
   }
 
   /**
-   * Keeps what the next answer brings to itself, for a surprise that the player is about to uncover. It ends with
-   * `release`, and when a card closes.
+   * Hides changes of the numbers until `resumeUpdates`, or until a card closes. Use it before a request whose reward is
+   * a surprise that the player still has to uncover.
    */
   pauseUpdates(): void {
     this.numbers.pause();
@@ -124,7 +123,7 @@ export class HeaderView extends HeaderButtons {
     this.numbers.resume();
   }
 
-  /** One line of news, on the home screen only. With `adjustHome` that makes room for it at once. */
+  /** Shows the most important warning, on the home screen only. `adjustHome` makes room for it at once. */
   displayWarning(adjustHome = false): void {
     const { framework, model } = this;
     const atHome = this.isTitled('header.home');
@@ -144,7 +143,7 @@ export class HeaderView extends HeaderButtons {
     super.clean();
   }
 
-  /** The next header is drawn for another player, whose goals aren't known yet. */
+  /** Another player may sign in next, whose goals aren't known yet. */
   private resetPlayerState(): void {
     this.has_goals = false;
     this.goal_count = undefined;

@@ -20,7 +20,7 @@ let user: User;
 let header: HeaderView;
 let sounds: ReturnType<typeof vi.spyOn>;
 
-/** From here on the clock moves only in `wait`. */
+/** Starts the game with a clock that moves only in `wait`. */
 async function start(record: Partial<PlayerRecord> = {}, { network, answers }: Visit = {}): Promise<void> {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'Date'] });
   sounds = vi.spyOn(OrrinMobile, 'playSoundEffect');
@@ -41,7 +41,7 @@ const gains = () =>
     .get()
     .map(({ id, textContent }) => `${id.slice(14)} ${textContent}`);
 
-test('the header shows what the player has, once there is a character', async () => {
+test("the header shows the player's numbers, once a character is chosen", async () => {
   await start({ en: 5, hp: 98765, hp_max: 123456 });
   const boxes = ['#hp_clock_container_alt', '#en_clock_container_alt', '#header_progress_container'].map(text);
   expect(boxes).toEqual(['98.8k/123k', '5/20', 'Lv: 12 3,204/5,000 XP']);
@@ -59,7 +59,7 @@ test.each([
   ['12,345,678', '12.35m'],
   ['1.25b', '1.25b'],
   [null, '0'],
-])('gold of %s is written as %s, in its whole length', async (formatted_cash, written) => {
+])('gold of %s is shown as %s, and fits into its box', async (formatted_cash, written) => {
   await start({ formatted_cash: formatted_cash as string });
   $('#game_header').css('width', 320);
   expect(text('#header_coin_container')).toBe(written);
@@ -68,14 +68,14 @@ test.each([
   expect($('.user-skill-action img')).toHaveLength(0);
 });
 
-test('points of four digits are seen whole, and so is how many there can be', async () => {
+test('points and maximums with four digits fit into their boxes', async () => {
   await start({ hp: 6000, hp_max: 6000, en: 6000, en_max: 6000, st: 6000, st_max: 6000 });
   await document.fonts.ready;
   const boxes = $('#hp_clock_container_alt, #en_clock_container_alt, #st_clock_container_alt').get();
   expect(boxes.map(({ scrollWidth, clientWidth }) => scrollWidth - clientWidth)).toEqual([0, 0, 0]);
 });
 
-test('gains and losses are seen for a moment, the newest alone', async () => {
+test('gains and losses show for two seconds, and new ones replace them', async () => {
   await start();
   user.set({ en: 3, offer_num: 25 });
   wait(0.1);
@@ -88,7 +88,7 @@ test('gains and losses are seen for a moment, the newest alone', async () => {
   expect(gains()).toEqual([]);
 });
 
-test('what is held back comes together at the end, which is soon', async () => {
+test('paused changes are added up and shown after thirty seconds at the latest', async () => {
   await start();
   header.pauseUpdates();
   user.set({ en: 12, offer_num: 25 });
@@ -103,7 +103,7 @@ test('what is held back comes together at the end, which is soon', async () => {
   ]);
 });
 
-test('a new maximum is drawn, and is no gain', async () => {
+test("a new maximum is drawn, but isn't shown as a gain", async () => {
   await start();
   user.set({ en_max: 30 });
   wait(0.1);
@@ -112,7 +112,7 @@ test('a new maximum is drawn, and is no gain', async () => {
   expect(gains()).toEqual([]);
 });
 
-test('points that have come back stay, whatever else a record brings, and are spent again', async () => {
+test('points that have returned stay when a record changes other fields, and can be spent', async () => {
   await start({ en: 19 });
   wait(60);
   expect(text('#en_value')).toBe('20');
@@ -123,14 +123,14 @@ test('points that have come back stay, whatever else a record brings, and are sp
   expect(text('#en_value')).toBe('19');
 });
 
-test('what the next player has is neither won nor lost', async () => {
+test('the numbers of the next player are not shown as gains or losses', async () => {
   await start();
   user.set({ ...PLAYER, u_id: 1002, en: 4, offer_num: 900 });
   wait(0.1);
   expect(gains()).toEqual([]);
 });
 
-test('a box turns red below its cutoff, and is drawn so at the cutoff too', async () => {
+test('a box turns red below its cutoff, and when the header is drawn at the cutoff', async () => {
   await start({ en: 6 });
   const isRed = () => $('#header_en_container').hasClass('bg-header-red');
   const looks = [4, 5].map((en) => {
@@ -141,7 +141,7 @@ test('a box turns red below its cutoff, and is drawn so at the cutoff too', asyn
   expect([...looks, isRed()]).toEqual([true, false, true]);
 });
 
-test('a box that refills shows every other seven seconds when the next point comes', async () => {
+test('a box that refills switches every seven seconds between its points and the time until the next one', async () => {
   await start();
   const shown = () => [isShown('#en_clock') && text('#en_clock'), isShown('#st_clock') && text('#st_clock')];
   expect(shown()).toEqual([false, false]);
@@ -160,7 +160,7 @@ test.each([
   ['chat_view', [true, true, 'top-117', []]],
   ['faction_view', [true, false, 'top-32', []]],
   ['battle_pass_view', [false, false, 'top-0', []]],
-] as const)('the header makes way: %s', async (context, expected) => {
+] as const)('the header has the right height for %s', async (context, expected) => {
   await start();
   OrrinMobile.setInlineContext(context);
   user.set({ en: 14 });
@@ -169,7 +169,7 @@ test.each([
   expect([isShown('#app_title'), isShown('#en_value'), page, gains()]).toEqual(expected);
 });
 
-test('a profile over the page leaves the header as it is', async () => {
+test("a profile over the page doesn't change the header", async () => {
   await start();
   OrrinMobile.setInlineContext('faction_view');
   OrrinMobile.setModalContext('profile_modal_view');
@@ -177,7 +177,7 @@ test('a profile over the page leaves the header as it is', async () => {
   expect($('#page_wrapper').hasClass('top-32')).toBe(true);
 });
 
-test('every screen but the home screen has a way back, and full-screen pages no alerts', async () => {
+test('every screen except the home screen has a back button, and full-screen pages hide the alerts', async () => {
   await start();
   const buttons = () => ['#header_back', '#header_alerts'].map(isShown);
   expect([text('#app_title'), ...buttons()]).toEqual(['HOME', false, true]);
@@ -204,7 +204,7 @@ test.each<[string, Partial<PlayerRecord>, Visit['network']?]>([
   ['Verification link sent, please check your email.', { has_email: false, tp_pending: true }, 'fb'],
   ['', { has_email: false }, 'fb'],
   ['', { upgrade_pending: true, lvl: 10 }],
-])('the most important news: %s', async (news, record, network) => {
+])('the header shows only the most important warning: %s', async (news, record, network) => {
   await start(record, { network });
   const shown = () => (isShown('#header_warning') ? text('#header_warning') : '');
   expect([shown(), header.warning_visible]).toEqual([news, news !== '']);
@@ -212,7 +212,7 @@ test.each<[string, Partial<PlayerRecord>, Visit['network']?]>([
   expect([shown(), header.warning_visible]).toEqual(['', false]);
 });
 
-test('a screen may ask for the player, where its answer brought none', async () => {
+test("the header reloads the player if an answer didn't contain them", async () => {
   await start({}, { answers: { 'refresh_user/': { user: { en: 7 } } } });
   header.update({ user: {} });
   header.update({});
@@ -221,7 +221,7 @@ test('a screen may ask for the player, where its answer brought none', async () 
   expect(text('#en_value')).toBe('7');
 });
 
-test('skill points and alerts are counted on the header, also after it is drawn again', async () => {
+test('the header shows the number of skill points and alerts, also after it is drawn again', async () => {
   await start({ skl: 98 });
   const badges = OrrinMobile.framework.fetchObject('badges');
   if (badges) badges.updatePolledData({ notifications: { alliance_count: 3 } });

@@ -5,7 +5,7 @@ import type { Numeric } from '../../views/server-values';
 
 const ATTRIBUTES = { en: 'header.energy', st: 'header.stamina' } as const;
 
-/** Shows once, over the card that says what is missing, that favor points refill it. */
+/** Explains on the card for missing energy or stamina that favor points refill it. */
 export function showRefillTutorial(kind: keyof typeof ATTRIBUTES, cost: Numeric = 10): void {
   const { framework } = OrrinMobile;
   framework.setFlag('ftue_fp_tutorial');
@@ -15,9 +15,9 @@ export function showRefillTutorial(kind: keyof typeof ATTRIBUTES, cost: Numeric 
 
   const type = ZEPLanguage.fetch(ATTRIBUTES[kind]);
   card.append(framework.html('fp_tutorial_modal_template', ZEPLanguage.extend('header', { fp, type, cost })));
-  // Over a game that covers the page the header isn't seen.
+  // A game that covers the page also hides the header.
   if ($('#game_container > .cover').length) return;
-  // As if its favor points were lifted above the card.
+  // Draws a copy of the header's favor points above the card, in the same place.
   const { left = 0, top = 0 } = box.offset() ?? {};
   const place = { width: box.innerWidth(), height: box.innerHeight(), left, top: top - (card.offset()?.top ?? 0) };
   card.prepend(framework.html('fp_header_highlight_template', { fp, ...place }));

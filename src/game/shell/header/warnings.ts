@@ -5,7 +5,7 @@ interface Warning {
   isDue(player: Partial<PlayerRecord>, network: string | false): boolean;
   text: TextKey;
   icon: string;
-  /** By the first one it is tapped. */
+  /** CSS classes. Taps are bound to the first one. */
   classes: string;
 }
 
@@ -42,6 +42,6 @@ const WARNINGS: Warning[] = [
   },
 ];
 
-/** The most important news for the player, if there is any. */
+/** Returns the most important warning for the player, if there is one. */
 export const dueWarning = (player: Partial<PlayerRecord>, network: string | false): Warning | undefined =>
   WARNINGS.find(({ isDue }) => isDue(player, network));

@@ -22,7 +22,7 @@ async function open(answers: object) {
 test.each([
   ['a beginner', { canPHeal: false, medic_enabled: false }, ['fight_panel_heal', 'fight_settings_button']],
   ['others', { canPHeal: true, medic_enabled: true }, ['fight_panel_heal', 'fight_panel_power_heal']],
-])('the offer names the price, and what else there is for %s', async (_who, quote, buttons) => {
+])('the offer shows the price and the right buttons for %s', async (_who, quote, buttons) => {
   const { server, view } = await open({ 'do_get_heal_cost/': { ...QUOTE, ...quote } });
   loadHealOffer(view, (offer) => view.$el.html(offer));
   await server.idle();
@@ -35,18 +35,18 @@ test.each([
   ['the server says so', { response: { txn: true }, user: { hp: 150 } }, {}],
   ["the answer holds only the player's record", { user: { hp: 150 } }, {}],
   ['the answer got lost, but their health is full', fails(500), { user: { hp: 100, hp_max: 100 } }],
-])('a healed player goes on if %s', async (_title, answer, refreshed) => {
+])('the player counts as healed if %s', async (_title, answer, refreshed) => {
   const { view, heard } = await open({ 'do_heal_user/a7/1': answer, 'refresh_user/': refreshed });
   expect(await heal(view, undefined, 'power')).toBe(true);
   expect(heard.slice(-2)).toEqual(['health_earned', 'health_purchased']);
 });
 
 test.each([
-  ['coins', { response: { txn: false, diff: 12, msg: 'No' } }, 'NOT ENOUGH GOLD! You need 12 more.'],
-  ['another reason', { response: { txn: false, msg: 'You are healthy.' } }, 'You are healthy.'],
-  ['an answer', fails(500), 'The answer got lost'],
-  ['a clear answer', { response: { txn: true } }, "That can't be done now."],
-])('who lacks %s is told so', async (_what, answer, told) => {
+  ['missing coins', { response: { txn: false, diff: 12, msg: 'No' } }, 'NOT ENOUGH GOLD! You need 12 more.'],
+  ["the server's reason", { response: { txn: false, msg: 'You are healthy.' } }, 'You are healthy.'],
+  ['a lost answer', fails(500), 'We lost the connection'],
+  ['an unclear answer', { response: { txn: true } }, "That can't be done now."],
+])('a failed heal shows the reason: %s', async (_what, answer, told) => {
   const { view, heard } = await open({ 'do_heal_user/a7': answer });
   expect(await heal(view, undefined)).toBe(false);
   expect(text('#attribute_response_panel_contents')).toContain(told);

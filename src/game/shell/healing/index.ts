@@ -13,17 +13,18 @@ import type { HealQuote } from './answers';
 declare module '../../../framework/events' {
   interface AppUserEvents {
     health_earned: NoData;
-    /** Whoever waits for health goes on. */
+    /** Sent after every heal, so that screens that needed health can continue. */
     health_purchased: NoData;
   }
 }
 
 /**
- * What a player who is too weak can do, with the prices. The view that shows it hears its taps:
+ * Loads the offer to heal a player who is too weak to fight, with its prices. The view that shows it must handle the
+ * taps:
  *
  *   events: { 'click #fight_panel_heal': 'heal', 'click #fight_panel_power_heal': 'powerHeal' }
  *
- * and has `#fight_settings_button` lead to the settings of fights, where the player's medic is.
+ * and open the fight settings for `#fight_settings_button`, where players can enable their medic.
  */
 export const loadHealOffer = (view: ZEPView, show: (offer: Markup, quote: HealQuote) => void): Promise<void> =>
   view.ask(
@@ -32,12 +33,12 @@ export const loadHealOffer = (view: ZEPView, show: (offer: Markup, quote: HealQu
     { dont_track: true, expects: 'formatted_cost' },
   );
 
-/** Heals the player for coins. Returns false if that failed, which the player has been told. */
+/** Heals the player for coins. Returns false if that failed. The player then knows the reason already. */
 export async function heal(view: ZEPView, tap: Tapped, kind?: 'power'): Promise<boolean> {
   const { framework } = view;
   let isLost = false;
   const isHealed = await view.transact(tap, `do_heal_user/${player().get('hp_code')}${kind ? '/1' : ''}`, {
-    // The player's record alone also means yes.
+    // An answer with only the player's record means success too.
     expects: (answer) => Boolean(answer.user && (answer.response ? answer.response.txn : hasMoreThanMessage(answer))),
     refused(msg, { response }) {
       const diff = numberIn(response?.diff);
@@ -54,14 +55,14 @@ export async function heal(view: ZEPView, tap: Tapped, kind?: 'power'): Promise<
   return true;
 }
 
-/** Asks the server whether the player has full health. After a lost answer this tells whether they were healed. */
+/** Asks the server whether the player has full health, to find out whether a heal with a lost answer succeeded. */
 async function isHealthy(): Promise<boolean> {
   await askInBackground('refresh_user/', { repeats: true, dont_track: true });
   const { hp = 0, hp_max = 0 } = player().attributes;
   return hp_max > 0 && hp >= hp_max;
 }
 
-/** What the player's medic did during a fight. The icons go in last: the cleaner would take them for somebody else's. */
+/** Returns the message of the player's medic. The icons are inserted last, because `safeMarkup` would remove them. */
 export const medicMarkup = (medic?: { msg?: string } | null): Markup =>
   safeMarkup(medic?.msg)
     .replaceAll('CASHICON', '<i class="icon-coin text-gold"></i>')

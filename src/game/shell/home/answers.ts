@@ -2,17 +2,17 @@ import type { Envelope } from '../../application/answers';
 import type { Numeric } from '../../views/server-values';
 
 export interface ClanStats {
-  /** Gold an hour. */
+  /** Gold per hour. */
   income: Numeric;
   upkeep: Numeric;
-  /** The hired members of the clan, and the friends in it. */
+  /** Members of the clan: hired ones, and friends. */
   hired_generals: Numeric;
   max_hired: Numeric;
   friend_generals: Numeric;
   max_friend: Numeric;
   total_attack: Numeric;
   total_defense: Numeric;
-  /** Who has attacked the player lately. */
+  /** Number of players who have attacked this one recently. */
   rival_count: Numeric;
   battle_wins: Numeric;
   battle_kills: Numeric;
@@ -22,9 +22,9 @@ export interface ClanStats {
   inv_armour?: Numeric;
 }
 
-/** Times are seconds from now. */
+/** A calendar of rewards. Its times are seconds from now. */
 export interface Calendar {
-  /** Null for one that doesn't run. */
+  /** Null if the calendar isn't running. */
   time_left: Numeric | null;
   has_shots?: boolean;
   next_shot?: Numeric;
@@ -34,7 +34,7 @@ export interface BattlePass {
   is_active: boolean;
   name: string;
   event_info: string;
-  /** Seconds since 1970, and the same as a text that says what remains. */
+  /** End of the season, in seconds since 1970. `time_remaining` is the remaining time as text. */
   end_ts: Numeric;
   time_remaining: string;
   user_progress: {
@@ -67,7 +67,7 @@ declare module '../../application/answers' {
   interface HomeAnswer {
     stats?: ClanStats;
     location?: { loc_name: string; loc_cnt: Numeric; loc_complete: Numeric; loc_prog: Numeric };
-    /** How many bosses wait, as a text; other values don't count. */
+    /** Number of waiting bosses, as text. Values of other types are ignored. */
     bosses_badge?: unknown;
     raid_active?: boolean;
     blitz?: { is_active: boolean; time_left: Numeric };
@@ -79,7 +79,7 @@ declare module '../../application/answers' {
     link_state?: LinkState;
     social_incentive?: SocialIncentive | null;
 
-    // Each is shown on a card of its own.
+    // Each of these opens a card.
     raid_games_comp?: object;
     account_link_reward?: { image: string; rb_name: string };
     daily_rewards?: object;

@@ -2,11 +2,11 @@ import { OrrinMobile } from '../../application';
 import { now } from '../../application/formatting/clock';
 import { card } from '../../application/navigation/screens';
 
-/** Players in a browser may be told of the app. */
+/** Whether the game may offer its app: only in a browser, unless the configuration forbids it. */
 export const canOfferApp = (): boolean =>
   !OrrinMobile.framework.isNativeApp() && OrrinMobile.framework.config('disable_native_download') !== true;
 
-/** Until the player has refused too often. The card keeps count, and when to come back. */
+/** Offers the app on iPhones and iPads. The card stores how often players refused, and when to ask again. */
 export function offerApp(): void {
   const { framework } = OrrinMobile;
   if (!canOfferApp() || !/iPad|iPhone/.test(navigator.userAgent)) return;

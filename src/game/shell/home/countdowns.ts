@@ -37,17 +37,17 @@ function startBattlePassCountdown(view: ZEPView, end: number): void {
   });
 }
 
-/** Not all of the home screen: it may bring what is told only once. */
+/** Loads the next draw. Loading the whole home screen could use up news that the server sends only once. */
 const showNextDraw = (view: ZEPView): void =>
   void view.refreshFrom('load_lottery_data/', ({ estimated_next_draw_in, lottery_data }) => {
     $('#lottery_jackpot').text(`${lottery_data?.current_jackpot ?? ''}`);
     showLotteryCountdown(view, estimated_next_draw_in, () => showNextDraw(view));
   });
 
-/** How long the stones are drawn, in milliseconds. */
+/** Duration of a draw. */
 const DRAW_MS = 60_000;
 
-/** To the next draw of the lottery. `refresh` asks for the one after it, once the stones are drawn. */
+/** Shows the time until the next draw of the lottery. `refresh` runs after that draw, and must load the next one. */
 export function showLotteryCountdown(view: ZEPView, time: Numeric | undefined, refresh: () => void): void {
   const seconds = numberIn(time);
   const clock = $('#next-draw-timer');

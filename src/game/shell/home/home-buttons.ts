@@ -7,7 +7,7 @@ import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { inviteFriends } from './invitation';
 import { openNetworkPage } from './social-links';
 
-/** Where the buttons of the home screen lead. Other screens lead there by the same operations. */
+/** Handles the buttons of the home screen. Other screens call these methods too. */
 @view<HomeButtons>({
   events: {
     'click .home-menu-button': 'tapRow',
@@ -34,11 +34,11 @@ import { openNetworkPage } from './social-links';
   },
 })
 export class HomeButtons extends ZEPView {
-  /** Knows where the guild button leads. */
+  /** Decides which screen the guild button opens. */
   faction_router: ObjectOf<'FactionRouter'> | false = false;
-  /** A raid runs, and the bosses button leads there. */
+  /** Whether a raid is running. The bosses button then opens the raids. */
   raid_active = false;
-  /** How far the player had scrolled when they tapped a row. */
+  /** Scroll position at the latest tap on a row, in pixels. The way back restores it. */
   left_at = 0;
 
   tapRow(): void {
@@ -46,7 +46,7 @@ export class HomeButtons extends ZEPView {
     OrrinMobile.playSoundEffect('button_regular');
   }
 
-  // --- screens that an answer opens
+  // --- screens that the Router opens from an answer
 
   showQuests(): void {
     logTap('quests');
@@ -68,7 +68,7 @@ export class HomeButtons extends ZEPView {
     this.menuSelect('load_clan/');
   }
 
-  /** False while another request runs: nothing happens then. */
+  /** Loads a screen. Returns false while another request runs, and does nothing then. */
   menuSelect(path: Path): boolean {
     if (!this.framework.isNetworkUnlocked()) return false;
     load(path, Router.redirect, { ignore_lock: false, req_id: 'HomeView.menuSelect' });
@@ -136,7 +136,7 @@ export class HomeButtons extends ZEPView {
     if (this.faction_router) this.faction_router.route();
   }
 
-  // --- beyond the game
+  // --- other pages and apps
 
   openItunes(): void {
     const { framework } = this;

@@ -13,7 +13,7 @@ import { openFirstDuePopup } from './popups';
 import { enableDeepLinks, renderSocialLinks } from './social-links';
 import { buildTemplateData } from './template-data';
 
-/** The hub of the game: what goes on, how far the player has come, and the way to everything. */
+/** The home screen: running events, the player's progress, and buttons for all parts of the game. */
 export class HomeView extends HomeButtons {
   postInit(): void {
     const { framework } = this;
@@ -22,15 +22,15 @@ export class HomeView extends HomeButtons {
     this.faction_router = guild;
     if (guild) {
       guild.init(framework);
-      // The next player's home screen may say nothing of one.
+      // The next player's answer may not mention a guild, so forget this one.
       this.listenTo(player(), 'change:u_id', () => guild.setData({}));
     }
-    // The page may have been left before the reward's card could allow them again.
+    // Links stay disabled if the page was closed before the reward's card.
     enableDeepLinks();
     this.reloadAtFirstLevel();
   }
 
-  /** `fromLaunch` is true for the first home screen after the start only. More cards may greet the player then. */
+  /** `fromLaunch` is true only for the first home screen after the start, which may open more kinds of cards. */
   override async render(answer: HomeAnswer, fromLaunch = false): Promise<void> {
     const { framework } = this;
     framework.log('HomeView :: Rendering');
@@ -43,7 +43,7 @@ export class HomeView extends HomeButtons {
     const page = $('#game_content');
     if (page.contents().length) {
       page.empty();
-      // While it is empty: either screen would be laid out for it.
+      // Scrolling an empty page is faster: it needs no layout of the old or the new screen.
       $('#page_wrapper').scrollTop(0);
     }
     page.html(markup);
@@ -56,7 +56,7 @@ export class HomeView extends HomeButtons {
     if (contexts) contexts.resetContext('home_view');
     startCountdowns(this, data);
     offerApp();
-    // The first screen is awaited, its banners and cards are not.
+    // Draws the first screen before its banners and cards, so that players see it sooner.
     if (fromLaunch) await painting.finished();
     if (!this.el.isConnected) return;
     this.drawCarousels();
@@ -77,7 +77,7 @@ export class HomeView extends HomeButtons {
     else openFirstDuePopup({}, false);
   }
 
-  /** The header's line of news lies over the top of the page. */
+  /** Moves the page down if the header shows a warning, which would cover its top. */
   createSpaceForHeaderWarning(): void {
     const header = this.framework.fetchView('header') || undefined;
     this.$el.toggleClass('pt-37', header?.warning_visible === true);
@@ -101,7 +101,7 @@ export class HomeView extends HomeButtons {
     if (bottom) bottom.render('home_image_carousel_bottom');
   }
 
-  /** They come at this moment only. */
+  /** Shows the first items. The server hands them out only right after the tutorial. */
   private async showFirstItems(): Promise<void> {
     const options = { ignore_lock: false, req_id: 'HomeView.handleEvent' };
     await this.ask(
@@ -113,7 +113,7 @@ export class HomeView extends HomeButtons {
     );
   }
 
-  /** What they have got counts on this screen, which then greets them as always. A panel may have sent the card away. */
+  /** Reloads the home screen to show the strength of the new items, unless a panel or card has been opened. */
   private reload(): void {
     const contexts = this.framework.fetchObject('context');
     load('load_home_new/', (answer) => {
@@ -121,7 +121,7 @@ export class HomeView extends HomeButtons {
     });
   }
 
-  /** The screen of somebody who is only being made shows nothing yet. */
+  /** Reloads the home screen of a new player, who has no data yet, when they reach the first level. */
   private reloadAtFirstLevel(): void {
     if (Number(player().get('lvl')) >= 1) return;
     this.listenTo(player(), 'change:lvl', () => {

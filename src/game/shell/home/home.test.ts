@@ -19,7 +19,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-test('each row tells how far the player is', async () => {
+test("the rows show the player's progress", async () => {
   const stats = {
     income: 12345,
     upkeep: 300,
@@ -52,14 +52,14 @@ test('each row tells how far the player is', async () => {
   expect($('.bb_home_battle_royale').length).toBe(1);
   expect($('.bb_home_battle_arena').length).toBe(0);
 
-  // A count of bosses that is no text doesn't count, and who has no stats gets no battle royale.
+  // A number of bosses counts only as text, and the battle royale needs stats.
   const none: object = { location: {}, battle_pass: [], lottery: {} };
   await home().render({ bosses_badge: 3, battle_royale_enabled: true, ...none });
   expect(text('#bb_home_quests')).toBe('ADVENTURES');
   expect($('#home_content .badge, #bb_home_battle_royale, #bb_home_lottery, #bb_home_battle_pass').length).toBe(0);
 });
 
-test('the way back leads to the row that led away, the footer to the top', async () => {
+test('the back button returns to the tapped row, the footer to the top of the page', async () => {
   const scrolled = () => Math.round($('#page_wrapper').scrollTop() ?? 0);
   const long = { stats: {} as never, battle_royale_enabled: true };
   Object.assign(server.answers, { 'load_battle_list/': { battle: [] }, 'load_home_new/': long });
@@ -92,7 +92,7 @@ test.each([
   ['#bb_home_battle_pass', 'battle_pass_rewards_view', undefined],
   ['#bb_home_lottery', 'lottery_view', undefined],
   ['#bb_home_guild', 'faction_list_view', undefined],
-])('%s leads to %s, and the way back leads home', async (button, context, target) => {
+])('%s opens %s, and the back button returns home', async (button, context, target) => {
   server.answers = {
     'load_quest/': { quests: [] },
     'load_bosses_new/coop': { bosses: [] },
@@ -138,7 +138,7 @@ test.each([
   expect($('#home_content, #card_container, #inline_card_container')).toHaveLength(1);
 });
 
-test('the bosses button follows the raid, then the last choice; a tap during a request changes nothing', async () => {
+test('the bosses button opens a running raid or else the latest list, and is ignored during a request', async () => {
   server.answers['load_bosses_new/raid'] = server.answers['load_bosses_new/world'] = { bosses: [] };
   framework.writeString('last_boss_type', 'world');
   await home().render({ raid_active: true });
@@ -152,7 +152,7 @@ test('the bosses button follows the raid, then the last choice; a tap during a r
   expect(requestedPaths().slice(-2)).toEqual(['load_bosses_new/raid', 'load_bosses_new/world']);
 });
 
-test('countdowns run for as long as they are seen, and say so when something is over', async () => {
+test('countdowns run until their event is over, and show its end', async () => {
   vi.useFakeTimers();
   await home().render({
     calendar: { spring: { time_left: 900, next_shot: 40 }, old: { time_left: null, has_shots: true } },
@@ -198,7 +198,7 @@ test.each([
   ['a reward', { redeem_result: { result: true, rewards: { fp: 5 } } }, true],
   ['a refusal', { redeem_result: { result: false } }, false],
   ['a failure', fails(500), false],
-])('the way to a social network: after %s links into the game work as they should', async (_case, answer, isOff) => {
+])("links into the game are off until a social network's reward is closed: %s", async (_case, answer, isOff) => {
   const redeemed = { social_incentive: { youtube: { redeemed: true } } };
   server.answers['redeem_social_reward/youtube'] = 'status' in answer ? answer : { ...redeemed, ...answer };
   const openWebPage = vi.spyOn(framework, 'openWebPage').mockReturnValue();
@@ -223,13 +223,13 @@ test.each([
   expect(requestedPaths().filter((path) => path.startsWith('redeem'))).toHaveLength(1);
 });
 
-test('a page that was left too early does not keep links off', () => {
+test('links into the game work again after the page was closed too early', () => {
   framework.setFlag('disable_deeplinks');
   framework.newView('HomeView');
   expect(framework.isFlagSet('disable_deeplinks')).toBe(false);
 });
 
-test('the account banner hands on what the server said, "false" included', async () => {
+test('the account banner passes on all values of the server, even false ones', async () => {
   const card = vi.spyOn(inlineCard(), 'render');
   const link_state = {
     can_upgrade: false,
@@ -249,7 +249,7 @@ test('the account banner hands on what the server said, "false" included', async
   expect($('#tessel_id_banner')).toHaveLength(0);
 });
 
-test('the page makes room for the line of news below the header', () => {
+test('the page makes room for the warning below the header', () => {
   const top = () => $('#home_content .tile').offset()?.top ?? 0;
   const before = top();
   player().set({ lvl: 12, warning_message: 'Hello' });
@@ -258,7 +258,7 @@ test('the page makes room for the line of news below the header', () => {
   expect(top()).toBe(before + 30);
 });
 
-test('a player who is only being made sees more once there is something to see', async () => {
+test('the home screen of a new player reloads at the first level', async () => {
   const loads = () => requestedPaths().filter((path) => path === 'load_home_new/').length;
   server = await startGame({ answers: { 'load_user/': { user: { u_id: 1001, lvl: 0, char_sel: false } } } });
   player().set({ lvl: 1 });
@@ -270,7 +270,7 @@ test('a player who is only being made sees more once there is something to see',
   expect(loads()).toBe(2);
 });
 
-test('after the tutorial the way to the first fight glows, and the first items are handed out', async () => {
+test('after the tutorial the battles are highlighted, and the player gets the first items', async () => {
   const npp_rewards = [{ src: 'axe.png', name: 'Axe', att: 2, def: 1 }];
   const card = vi.spyOn(inlineCard(), 'render');
   server.answers.get_npp_rewards = { npp_rewards: [] };
@@ -287,7 +287,7 @@ test('after the tutorial the way to the first fight glows, and the first items a
   expect(text('#home_inventory_wrapper')).toContain('47');
 });
 
-test('a panel that takes the place of the first items stays', async () => {
+test('a panel that replaces the card of the first items stays open', async () => {
   server.answers.get_npp_rewards = { npp_rewards: [{ src: 'axe.png', name: 'Axe', att: 2, def: 1 }] };
   framework.notify('ftue_completed', 'home');
   await server.idle();

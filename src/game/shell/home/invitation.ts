@@ -1,7 +1,7 @@
 import { OrrinMobile } from '../../application';
 import type { ZEPView } from '../../views/zep-view';
 
-/** Opens whatever the player has to send a link with. */
+/** Lets the player share an invitation link through another app. */
 export function inviteFriends(view: ZEPView, location: string): void {
   OrrinMobile.logAnalyticsEvent('invite_friends_share', { location });
   const url = OrrinMobile.getReferralUrl();

@@ -31,7 +31,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-/** The cards that greet the player on a home screen. */
+/** Draws a home screen, and returns the keys of the cards that it opens. */
 async function greetings(answer: HomeAnswer = {}, fromLaunch = false): Promise<unknown[]> {
   opened.mockClear();
   await home().render(answer, fromLaunch);
@@ -39,7 +39,7 @@ async function greetings(answer: HomeAnswer = {}, fromLaunch = false): Promise<u
 }
 const wait = (seconds: number) => vi.setSystemTime(Date.now() + seconds * 1000);
 
-test('what an answer brings is shown on one card, the most important first', async () => {
+test('only the most important news of an answer opens a card', async () => {
   const answer: HomeAnswer = {
     raid_games_comp: { place: 1 },
     account_link_reward: { image: '/coins.png', rb_name: '25 FP' },
@@ -67,19 +67,19 @@ test('what an answer brings is shown on one card, the most important first', asy
   ]);
 });
 
-test('some cards greet only whoever has just started the game', async () => {
+test('some cards open only right after the start of the game', async () => {
   expect(
     await greetings({ offline_achievements: { cash_earned: 5 }, daily_rewards: DAILY, suggested_faction: GUILD }),
   ).toEqual([]);
 });
 
-test('a waiting request for a rating comes up once', async () => {
+test('the card that asks for a rating opens once', async () => {
   framework.setFlag('pop_rate_us_modal');
   expect(await greetings()).toEqual(['feedback']);
   expect(await greetings()).toEqual([]);
 });
 
-test("the support team's message and the daily rewards come once a day, by the player's own clock", async () => {
+test("the support team's message and the daily rewards open once a day, by the player's own clock", async () => {
   const daily = vi.spyOn(dailyRewards(), 'render').mockReturnValue();
   await greetings({ daily_rewards: {} }, true);
   expect(daily).not.toHaveBeenCalled();
@@ -100,7 +100,7 @@ test("the support team's message and the daily rewards come once a day, by the p
   expect(await greetings({ daily_rewards: DAILY }, true)).toEqual(['warning_modal']);
 });
 
-test('who has room for friends is asked for them once a month', async () => {
+test('players with room for friends are asked to invite some once a month', async () => {
   expect(await greetings({}, true)).toEqual([]);
   user.set({ gen_friend: '9', gen_max_friend: '10' } as object);
   expect(await greetings({}, true)).toEqual(['view_npp_invite']);
@@ -111,7 +111,7 @@ test('who has room for friends is asked for them once a month', async () => {
   expect(await greetings({}, true)).toEqual(['view_npp_invite']);
 });
 
-test('nothing greets a player in the tutorial, or on the way to somewhere else', async () => {
+test('no card opens during the tutorial, or when a link leads to another screen', async () => {
   const inTutorial = vi.spyOn(user, 'isInFtue').mockReturnValue(true);
   expect(await greetings({ rewards: REWARDS }, true)).toEqual([]);
   inTutorial.mockReturnValue(false);
@@ -137,7 +137,7 @@ test.each([
   expect(await greetings()).toEqual([]);
 });
 
-test('newcomers on iOS get their first items before they are asked for push messages', async () => {
+test('new players on iOS get their first items before they are asked for push messages', async () => {
   vi.useRealTimers();
   const answers = { get_npp_rewards: { npp_rewards: [{ src: 'axe.png', name: 'Axe', att: 2, def: 1 }] } };
   const server = await startGame({ device: { device: { ...phone, platform: 'iOS' } }, answers });
@@ -150,7 +150,7 @@ test('newcomers on iOS get their first items before they are asked for push mess
   expect(text('#inline_card_container h2')).toBe('Turn on Push Notifications!');
 });
 
-test('players in the browser of an iPhone hear of the app, until they have refused it three times', async () => {
+test('players in the browser of an iPhone are offered the app until they have refused three times', async () => {
   vi.useRealTimers();
   await startGame();
   ({ framework } = OrrinMobile);

@@ -6,7 +6,7 @@ import { dailyRewards, faction, home, inlineCard } from '../../application/navig
 import { isEmpty } from '../../views/server-values';
 import { askForPush, isPushUndecided, shouldDisplayPushNotifPrePrompt } from './push-prompt';
 
-/** A card that greets the player on the home screen. */
+/** A card that the home screen may open by itself. */
 interface Popup {
   isDue(framework: Framework, answer: HomeAnswer): unknown;
   open(framework: Framework, answer: HomeAnswer): void;
@@ -14,7 +14,7 @@ interface Popup {
 
 const MONTH = 2592000;
 
-/** The first that is due opens, and no other. */
+/** Cards in order of importance. Only the first one that is due opens. */
 const POPUPS: Popup[] = [
   popupForField('raid_games_comp', (result) => inlineCard().render('raid_games_comp', result)),
   popupForField('account_link_reward', (reward) => inlineCard().render('account_link_reward_modal', reward)),
@@ -34,7 +34,7 @@ const POPUPS: Popup[] = [
   },
 ];
 
-/** These follow when the game has just started. */
+/** More cards, which are checked after the others when the game has just started. */
 const LAUNCH_POPUPS: Popup[] = [
   {
     isDue: (framework) => player().get('warning_message') && isNewDay(framework, 'player_warning_modal_shown_ts'),
@@ -74,7 +74,7 @@ export async function openFirstDuePopup(answer: HomeAnswer, fromLaunch: boolean)
   }
 }
 
-/** For what the answer has brought. */
+/** Defines a card that opens when the answer contains the field. */
 function popupForField<F extends keyof HomeAnswer>(
   field: F,
   open: (record: NonNullable<HomeAnswer[F]>) => void,
@@ -86,8 +86,8 @@ function popupForField<F extends keyof HomeAnswer>(
 }
 
 /**
- * Whether it was last written before today, by the player's own clock. What was written later than now comes from a
- * clock that has been set right since.
+ * Whether the stored time is before today, by the player's own clock. A time in the future counts too: the clock was
+ * wrong when it was stored.
  */
 function isNewDay(framework: Framework, key: string): boolean {
   const last = framework.getInteger(key) || 0;

@@ -2,7 +2,7 @@ import { OrrinMobile } from '../../application';
 import { now } from '../../application/formatting/clock';
 import { inlineCard } from '../../application/navigation/screens';
 
-/** Only iOS has the player decide, and only once: a card asks first whether this is the moment. */
+/** Whether iOS can still ask the player to allow push messages. It asks only once, so a card of ours asks first. */
 export async function isPushUndecided(): Promise<boolean> {
   const { framework } = OrrinMobile;
   if (framework.currentTarget() !== 'ios') return false;
@@ -10,7 +10,7 @@ export async function isPushUndecided(): Promise<boolean> {
   return (await status.catch(() => undefined)) === 'notDetermined';
 }
 
-/** Who said "Maybe Later" is left alone for days, and for weeks from the second time on. */
+/** Whether enough time has passed since the player last answered "Maybe Later". The second answer makes it longer. */
 export function shouldDisplayPushNotifPrePrompt(): boolean {
   const { framework } = OrrinMobile;
   if (framework.currentTarget() !== 'ios') return false;

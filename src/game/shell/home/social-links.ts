@@ -14,7 +14,7 @@ const NETWORKS = [
   { platform: 'twitter', label: 'home.follow', icon: 'icon-twitter' },
 ] as const;
 
-/** While set, links that open the game aren't followed: the player comes back from the network to the reward. */
+/** Flag that disables links into the game, so that players who return from the network see their reward first. */
 const DEEP_LINKS_DISABLED = 'disable_deeplinks';
 
 export function renderSocialLinks(view: ZEPView, incentive?: SocialIncentive | null): Markup {
@@ -28,7 +28,7 @@ export function renderSocialLinks(view: ZEPView, incentive?: SocialIncentive | n
   return view.markup('social_incentive_template', 'home', { links });
 }
 
-/** Opens the game's page on the network, which is rewarded once. */
+/** Opens the game's page on the network. The first visit earns a reward. */
 export function openNetworkPage(view: ZEPView, network: SocialNetwork, redeemed: boolean): void {
   const { framework } = view;
   if (!redeemed) redeem(view, network);
@@ -43,10 +43,10 @@ async function redeem(view: ZEPView, network: SocialNetwork): Promise<void> {
   const { social_incentive, redeem_result } = answer ?? {};
   if (social_incentive) $('#home_social_links_container').html(renderSocialLinks(view, social_incentive));
   if (redeem_result && flagIn(redeem_result.result)) {
-    // The card allows links again when it is closed.
+    // The card enables links again when it is closed.
     inlineCard().render('social_incentive_reward', { social_platform: network, fp: redeem_result.rewards?.fp });
   } else enableDeepLinks();
-  // The reward may have been given all the same.
+  // The answer got lost, but the player may have received the reward.
   if (!answer) header().update({});
 }
 

@@ -10,9 +10,9 @@ const MAX_RIVALS_SHOWN = 99;
 
 export type HomeData = ReturnType<typeof buildTemplateData>;
 
-/** The answer as the template shows it. */
+/** Converts the answer into variables for the template. */
 export function buildTemplateData(whole: HomeAnswer) {
-  // What isn't there may come as an empty record, which would draw an empty row.
+  // The server may send an empty record for a missing value, which would draw an empty row.
   const answer: HomeAnswer = _.omit(whole, isEmpty);
   const { stats, bosses_badge, calendar, battle_pass } = answer;
   return {
@@ -26,7 +26,7 @@ export function buildTemplateData(whole: HomeAnswer) {
   };
 }
 
-/** After the last tier there is no next one. */
+/** Removes `next_tier` on the last tier, where the server repeats the current one. */
 const hideMissingTier = (progress?: BattlePass['user_progress']) =>
   progress && {
     ...progress,
@@ -57,7 +57,7 @@ const INVENTORY = ['inv_weapons', 'inv_clan', 'inv_vehicles', 'inv_armour'] as c
 
 const isEqual = (one: Numeric, other: Numeric): boolean => numberIn(one) === numberIn(other);
 
-/** A calendar is opened with keys, of which the next takes its time. */
+/** Summarises the running calendars: whether a key is available, or else the seconds until the next one. */
 function calendarData(calendars: Calendar[]) {
   const pending = calendars.filter(({ time_left }) => time_left !== null);
   const has_calendar_shots = pending.some(({ has_shots }) => flagIn(has_shots));

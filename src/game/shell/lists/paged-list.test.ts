@@ -45,7 +45,7 @@ function newList(options: Partial<PagedListOptions<PeoplePath, string, string>> 
 
 const shown = () => texts('#people > *');
 
-test('page after page comes below, until there is no more', async () => {
+test('each page is added below the previous one, until there are no more', async () => {
   reply({ 'test_people/2/age': { people: ['Bo'], next: '3' }, 'test_people/3/age': { people: [] } });
   newList().show({ people: ['Ada'], next: 2 }, 'age');
   await tap('#more_people');
@@ -57,7 +57,7 @@ test('page after page comes below, until there is no more', async () => {
 test.each([
   ['is lost', fails(500)],
   ['is refused', { txn: false, msg: 'Not now.' }],
-])('a page that %s leaves the rows, and the button for the same page', async (_how, answer) => {
+])('a page that %s leaves the rows and the button for that page', async (_how, answer) => {
   reply({ 'test_people/2/age': answer, 'test_people/1/name': answer });
   const list = newList();
   list.show({ people: ['Ada'], next: 2 }, 'age');
@@ -69,7 +69,7 @@ test.each([
   expect(shown()).toEqual(['Ada', 'Bo']);
 });
 
-test('a first page that is lost can be asked for again', async () => {
+test('a first page that is lost can be loaded again', async () => {
   reply({ 'test_people/1/age': fails(500) });
   const asking = newList().choose('age');
   expect($('#people .spinner')).toHaveLength(1);
@@ -79,7 +79,7 @@ test('a first page that is lost can be asked for again', async () => {
   expect(shown()).toEqual(['Nobody <b>here</b>.']);
 });
 
-test('only the latest choice is drawn, and no further page is asked for before it is there', async () => {
+test('only the latest choice is drawn, and the next page has to wait for it', async () => {
   const [further, byName] = [held({ people: ['Bo'] }), held({ people: ['Cy'], next: 2 })];
   reply({ 'test_people/2/age': further, 'test_people/1/name': byName, 'test_people/1/age': { people: ['Ada'] } });
   const list = newList();
@@ -95,7 +95,7 @@ test('only the latest choice is drawn, and no further page is asked for before i
   expect(requestedPaths()).toEqual(['test_people/2/age', 'test_people/1/name']);
 });
 
-test('pages that take the place of each other begin at their first row, and may be at hand', async () => {
+test('a page that replaces the previous one begins at its first row, and can come from a cache', async () => {
   const many = (name: string) => Array<string>(60).fill(name);
   const kept: Record<string, People> = { '2age': { people: many('Bo'), next: 3 } };
   reply({ 'test_people/3/age': { people: [] } });

@@ -7,36 +7,36 @@ import { clearRows } from './rows';
 
 export interface Page<Row> {
   rows: readonly Row[];
-  /** The number of the page after this one, if there is one. */
+  /** Number of the next page, if there is one. */
   next?: Numeric | false | null;
 }
 
 export interface PagedListOptions<P extends Path, Row, Choice> {
-  /** Holds the rows, and the button below them. */
+  /** Selector of the element for the rows and the button below them. */
   list: string;
   path(page: number, choice: Choice): P;
-  /** What goes out with the request. */
+  /** Returns form data to send with the request. */
   data?(choice: Choice): object;
-  /** A page that needn't be asked for. */
+  /** Returns an answer that is known already, to save the request. */
   cachedPage?(page: number, choice: Choice): Answers[P] | undefined;
   read(answer: Answers[P]): Page<Row>;
-  /** Draws the rows below those that are there. */
+  /** Draws the rows below the existing ones. */
   add(rows: readonly Row[], answer: Answers[P]): void;
-  /** The id of the button for the next page, or the button. A list without one turns its pages by `showPage`. */
+  /** Id of the button that loads the next page, or a function that returns the button. */
   more?: string | ((next: number) => Markup);
-  /** Stands in place of the first row when there is none. */
+  /** Text to show when the list has no rows. */
   empty?: string;
-  /** Each page takes the place of the one before. One without rows doesn't, unless it `mayBeEmpty`. */
+  /** Each page replaces the previous one. A page without rows doesn't, unless `mayBeEmpty` is set. */
   replaces?: boolean;
   mayBeEmpty?: boolean;
 }
 
 /**
- * A list that the server answers page by page, sorted or filtered as the player chooses; the [README](../README.md)
- * has an example. A page that doesn't come leaves the rows, and the button for the same page.
+ * A list that loads page by page, sorted or filtered as the player chooses. The [README](../README.md) has an example.
+ * If a page fails to load, the rows stay, and so does the button for that page.
  */
 export class PagedList<P extends Path, Row, Choice = void> {
-  /** What the rows are sorted and filtered by. */
+  /** The sorting or filter of the displayed rows. */
   private choice!: Choice;
   private latestRequest?: object;
 
@@ -45,7 +45,7 @@ export class PagedList<P extends Path, Row, Choice = void> {
     private readonly options: PagedListOptions<P, Row, Choice>,
   ) {}
 
-  /** Begins with the first page of another choice. False when it didn't come: the list is still as chosen before. */
+  /** Loads the first page of a new choice. Returns false if that failed: the list then keeps its previous choice. */
   choose(choice: Choice): Promise<boolean> {
     return this.load(1, choice);
   }
@@ -54,7 +54,7 @@ export class PagedList<P extends Path, Row, Choice = void> {
     return this.load(numberIn(page), this.choice);
   }
 
-  /** The first page, where it came with the screen. */
+  /** Draws a first page that was loaded together with the screen. */
   show(answer: Answers[P], choice: Choice): void {
     this.latestRequest = undefined;
     this.draw(1, choice, answer);
@@ -65,7 +65,7 @@ export class PagedList<P extends Path, Row, Choice = void> {
     const list = this.list;
     const question = {};
     this.latestRequest = question;
-    // Until this is answered there is no next page.
+    // The next page can't be loaded until this request has ended.
     list.find('> .more .button').addClass('disabled');
     const isBare = !list.children(':not(.spinner)').length;
     if (isBare) list.html('<li class="spinner"></li>');
@@ -91,7 +91,7 @@ export class PagedList<P extends Path, Row, Choice = void> {
     const { list, options } = this;
     const { rows, next } = options.read(answer);
     list.children('.more').remove();
-    // There may be fewer by now. The last ones stay in sight.
+    // The list may have become shorter, so this page may be empty now. Keep the rows of the previous one.
     const hasOthers = page > 1 || list.children(':not(.spinner)').length > 0;
     if (options.replaces && !options.mayBeEmpty && !rows.length && hasOthers) return;
     this.choice = choice;
@@ -118,7 +118,7 @@ export class PagedList<P extends Path, Row, Choice = void> {
   }
 }
 
-/** Whoever has read to the end begins the next page at its first row. */
+/** Scrolls to the first row of a new page, because the player has read the previous one to its end. */
 function scrollToFirstRow(list: JQuery): void {
   const scroller = list
     .parents()

@@ -2,18 +2,18 @@ import $ from 'jquery';
 import { drawPendingRows } from '../../views/row-batches';
 import { isSameId } from '../../views/server-values';
 
-/** How far the player had scrolled a page when they left it for what came of a tap on a row. */
+/** Restores a list's scroll position when the player returns from the screen that a row has opened. */
 export class ReturnPosition {
   private saved?: { list: unknown; top: number };
 
-  /** `results` are the screens that a row leads to. Who comes from anywhere else begins at the top. */
+  /** `resultScreens` selects the screens that a row opens. Players who come from other screens start at the top. */
   constructor(private readonly resultScreens: string) {}
 
   save(list: unknown): void {
     this.saved = { list, top: $('#page_wrapper').scrollTop() ?? 0 };
   }
 
-  /** Asked before the list is drawn. What it gives leads back to the row once that is done. */
+  /** Call this before drawing the list, and the returned function after it. That one restores the position. */
   prepareRestore(list: unknown): () => void {
     const { saved } = this;
     this.saved = undefined;

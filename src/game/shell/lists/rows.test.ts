@@ -37,7 +37,7 @@ function newOwner(framework: Framework): ZEPView {
   return Object.assign(owner, { framework });
 }
 
-test('a list drawn again cleans its own rows, and those that have left the page', async () => {
+test('drawing a list again cleans its old rows, and other rows that have left the page', async () => {
   const owner = newOwner(await openPage());
   const [first] = drawRows(owner, '#one', 'RowOfTest', records('axe', 'bow'));
   const [second] = drawRows(owner, '#two', 'RowOfTest', records('cloak'));
@@ -56,7 +56,7 @@ test('a list drawn again cleans its own rows, and those that have left the page'
   expect([second?.cleaned, owner.children.length]).toEqual([true, 0]);
 });
 
-test('a long list shows first what fits on the screen, and the rest in its place, or at once for who scrolls', async () => {
+test('a long list draws the rows that fit on the screen first, and the others later or on scrolling', async () => {
   const owner = newOwner(await openPage());
   const names = Array.from({ length: 60 }, (_, number) => `${number}`);
   drawRows(owner, '#one', 'RowOfTest', records(...names));

@@ -4,11 +4,11 @@ import { appendInBatches } from '../../views/row-batches';
 import type { ZEPView } from '../../views/zep-view';
 
 /**
- * Fills a list with a row view for each record, in place of the rows before:
+ * Fills a list with a row view for each record, and replaces the previous rows:
  *
  *   drawRows(this, '#quest_collection', 'QuestItemView', quests.map((model) => ({ model })), 'No quests here.');
  *
- * The rows are children of `owner`. Those that have left the page since are cleaned too.
+ * The rows become children of `owner`. Children that are no longer on the page are cleaned.
  */
 export function drawRows<N extends ViewName>(
   owner: ZEPView,
@@ -23,8 +23,8 @@ export function drawRows<N extends ViewName>(
 }
 
 /**
- * Adds rows below those that are there. The list itself may come onto the page later. A long one is seen at once: rows
- * far below are made once the first ones are on the screen, and then join those that this returns.
+ * Adds rows below the existing ones, also to a list that isn't on the page yet. In a long list, the rows below the
+ * visible ones are created later, and are then added to the returned array.
  */
 export function addRows<N extends ViewName>(
   owner: ZEPView,
@@ -44,7 +44,7 @@ export function addRows<N extends ViewName>(
   return rows;
 }
 
-/** Empties a list. Rows that have left the page since go too. */
+/** Empties a list, and cleans its rows together with other rows that have left the page. */
 export function clearRows(owner: ZEPView, selector: string): void {
   const [list] = $(selector);
   const isGone = ({ el }: ZEPView) => !el.isConnected || list?.contains(el);

@@ -15,7 +15,7 @@ const tutorials = screen('tutorial_view', 'TutorialView');
 
 const DISCORD_SEEN = 'discord_first_click_badge';
 
-/** All that has no place of its own in the footer. Other screens open the same things by the same operations. */
+/** The More menu, with everything that has no button in the footer. Other screens call its methods too. */
 @view<MenuView>({
   events: {
     'click #menu_profile': 'menuProfile',
@@ -39,7 +39,7 @@ const DISCORD_SEEN = 'discord_first_click_badge';
   },
 })
 export class MenuView extends ZEPView {
-  /** Draws nothing: the menu is a screen like others, and comes with `loadMenu`. */
+  /** Does nothing. `loadMenu` draws the menu. */
   override render(_container: string): void {}
 
   loadMenu(): void {
@@ -122,7 +122,7 @@ export class MenuView extends ZEPView {
 
   menuSupport(): void {
     this.log('support');
-    // Whoever needs help can write also where there is nothing to read.
+    // An answer without articles is fine: the player can still write to the support team.
     load('load_kayako_faq/general', (_any, answer) => support().render(answer), {
       expects: () => true,
       ignore_lock: false,
@@ -148,13 +148,13 @@ export class MenuView extends ZEPView {
     enterContext(card, 'modal', 'feedback_view');
   }
 
-  // --- beyond the game
+  // --- other pages and apps
 
   menuDiscourse(): void {
     this.load('get_discourse_account', ({ discourse_account }) => discourse().render(discourse_account));
   }
 
-  /** Staff find their tools here. */
+  /** Opens the forum, or the staff's tools for staff. */
   menuForum(): void {
     const { framework } = this;
     if (player().attributes.admin || framework.config('env') === 'dev') {
@@ -179,7 +179,7 @@ export class MenuView extends ZEPView {
     this.openUrl(this.framework.config('privacy_url'));
   }
 
-  /** Whether the player wants to leave the game for it. */
+  /** Asks whether the player wants to leave the game, and opens the page if so. Returns their answer. */
   openUrl(url: string): boolean {
     const agreed = platform.dialogs?.confirm(this.getText('menu.leave_game')) ?? false;
     if (agreed) this.framework.openWebPage(url);
@@ -188,7 +188,6 @@ export class MenuView extends ZEPView {
 
   // --- helpers
 
-  /** A failed request leaves the player where they are. */
   private load<P extends Path>(path: P, show: (answer: Answers[P]) => void): void {
     load(path, show, { ignore_lock: false, req_id: `MenuView :: ${path}` });
   }

@@ -34,7 +34,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-/** Taps, and tells what other screens are asked for then. */
+/** Taps an entry, and returns the calls to other screens. */
 async function asksFor(entry: string): Promise<Call[]> {
   const asked = recordScreens(OrrinMobile.framework);
   tap(entry);
@@ -57,7 +57,7 @@ test.each([
   ['#menu_forum', 'forum_view'],
   ['#menu_settings', 'settings_view'],
   ['#menu_cross_platform', 'cross_platform_view'],
-])('%s opens %s, and the way back leads to the menu', async (entry, context) => {
+])('%s opens %s, and the back button returns to the menu', async (entry, context) => {
   await openMenu({ admin: true, show_discourse: true });
   tap(entry);
   await server.idle();
@@ -68,13 +68,13 @@ test.each([
   expect($('#menu_panel, #inline_card_container')).toHaveLength(1);
 });
 
-test.each([undefined, 0, '0', ''])('a guild with the id %o is none', async (faction_id) => {
+test.each([undefined, 0, '0', ''])('a player with the guild id %o has no guild', async (faction_id) => {
   await openMenu({ faction_id });
   expect($('#menu_faction_alerts h3').text()).toBe('Guilds');
   expect(await asksFor('#menu_faction_alerts')).toContainEqual(['faction_list_view.showFactionList']);
 });
 
-test('a member comes to the board of their guild', async () => {
+test('members of a guild open its board', async () => {
   await openMenu({ faction_id: '77' });
   expect($('#menu_faction_alerts h3').text()).toBe('Guild Messages');
   expect(await asksFor('#menu_faction_alerts')).toContainEqual([
@@ -86,12 +86,12 @@ test('a member comes to the board of their guild', async () => {
   ]);
 });
 
-test('entries that are not for everybody are left out', async () => {
+test('entries for some players only are hidden from others', async () => {
   await openMenu();
   expect($('#menu_discord, #menu_discourse, #menu_forum')).toHaveLength(0);
 });
 
-test('the mark on the community is gone after the first visit', async () => {
+test('the badge of the community disappears after the first visit', async () => {
   await openMenu({ show_discord: true });
   expect($('#menu_discord_badge').text()).toBe('!');
   await asksFor('#menu_discord');

@@ -5,7 +5,7 @@ import { loadLastBosses } from '../../application/navigation/router-requests';
 import * as screens from '../../application/navigation/screens';
 import { view, ZEPView } from '../../views/zep-view';
 
-/** `header` is the title of the screen that the entry leads to. */
+/** Entries of the menu. `header` is the title of the screen that an entry opens. */
 const ENTRIES = [
   { name: 'quest', icon: 'icon-adventures', header: 'header.quest' },
   { name: 'battles', icon: 'icon-fight', header: 'header.battle' },
@@ -13,10 +13,10 @@ const ENTRIES = [
   { name: 'home', icon: 'icon-home', header: 'header.home' },
 ] as const;
 
-/** As long as it takes to slide out. */
+/** Duration of the slide animation. */
 const SLIDE_MS = 400;
 
-/** The shortcuts below the header's title. */
+/** The menu of shortcuts that opens below the header's title. */
 @view<QuickMenuView>({
   events: {
     'click #bb_quick_menu_quest': 'openQuests',
@@ -41,7 +41,7 @@ export class QuickMenuView extends ZEPView {
     this.setElement($(this.framework.html('quick_view_menu_template', { entries })));
     this.$el.prependTo('#game_container');
     OrrinMobile.logAnalyticsEvent('quick_menu', { target: $('#app_title').text().toLowerCase() });
-    // What was never laid out can't slide in.
+    // Forces a layout, without which the menu wouldn't slide in.
     this.$el.height();
     this.slide(true);
     addLayer(this, { el: this.$('.shade')[0], close: this.tearDown });
@@ -68,7 +68,7 @@ export class QuickMenuView extends ZEPView {
     this.tearDown();
   }
 
-  /** A tap on an entry closes the menu twice, and the menu may be open again by the time that it is gone. */
+  /** Closes the menu. It removes only its own element, because a new menu may be open by the end of the animation. */
   tearDown(): void {
     this.slide(false);
     const menu = this.$el.attr('inert', '');

@@ -40,7 +40,7 @@ test.each([
   expect(isOpen()).toBe(false);
 });
 
-test('the bosses are those that the player saw last', async () => {
+test('the entry for bosses opens the list that the player saw last', async () => {
   await start();
   OrrinMobile.framework.writeString('last_boss_type', 'raid');
   menu.openBosses();
@@ -60,7 +60,7 @@ test('the entry of the current screen only closes the menu', async () => {
   expect(server.requests).toEqual([]);
 });
 
-test('a menu that is closing takes only itself away', async () => {
+test("a menu that closes doesn't remove a new one", async () => {
   await start();
   vi.useFakeTimers();
   menu.render();

@@ -5,16 +5,16 @@ import { view, ZEPView } from '../../views/zep-view';
 import type { BottomPanelOptions } from './bottom-panel-view';
 
 export interface AttributeResponseOptions extends BottomPanelOptions {
-  /** Where the notice is drawn, if not over the whole game. */
+  /** Element that the notice covers. The default is the whole game. */
   parent_container?: string | JQuery | HTMLElement | null;
 }
 
 export interface AttributeResponse {
   title?: string;
   desc?: string;
-  /** What the button says. */
+  /** Text of the button. */
   continue?: string;
-  /** Leaves out what the player is short of: `diff` more of `small_icon`, with the picture `icon`. */
+  /** Hides the line about missing currency: `diff` more of `small_icon`, with the picture `icon`. */
   no_more_details?: boolean;
   diff?: number | string;
   small_icon?: string;
@@ -23,14 +23,14 @@ export interface AttributeResponse {
 
 const SLIDE_DELAY_MS = 100;
 
-/** What it tells of may lie higher than screens do: a panel, a purchase's result, a window or card over the whole page. */
+/** Returns z-index classes that put the notice above an open panel, card or result of a purchase. */
 function layerClasses(): [shade: string, notice: string] {
   if ($('#bb_bottom_panel_container').length) return ['z-2031', 'z-2032'];
   if ($('#inline_card_container.z-2010').length) return ['z-2020', 'z-2030'];
   return $('#item_purchase_response_results, .shade.z-2000').length ? ['z-2001', 'z-2002'] : ['z-1900', 'z-2000'];
 }
 
-/** The red notice: something was refused, or the player has too little of something. */
+/** The red notice for refusals, and for purchases that the player can't afford. */
 @view<AttributeResponsePanelView>({ events: { click: 'close' } })
 export class AttributeResponsePanelView extends ZEPView {
   parent_view: AttributeResponseOptions['parent_view'] = null;
@@ -58,7 +58,7 @@ export class AttributeResponsePanelView extends ZEPView {
     this.parent_container = null;
     this.parent_view?.closePanel();
     this.removeNotice();
-    // Comes back where the player's screen has one.
+    // Shows the footer again, if the current screen has one.
     OrrinMobile.updateFooter();
   }
 

@@ -9,7 +9,7 @@ export interface BottomPanelOptions {
 }
 
 /**
- * The base of everything that a bottom panel shows:
+ * Base of the panels that slide up from the bottom:
  *
  *   @view<HoardPanelView>({ events: { 'click #hoard_panel_go_to_bank': 'openBank' } })
  *   export class HoardPanelView extends BottomPanelView {
@@ -18,7 +18,7 @@ export interface BottomPanelOptions {
  *     }
  *   }
  *
- * `openPanel` opens it. What has the class `bb_close_panel` closes it.
+ * `openPanel` opens it. Elements with the class `bb_close_panel` close it.
  */
 @view<BottomPanelView>({ events: { 'click .bb_close_panel': 'close' } })
 export class BottomPanelView extends ZEPView {
@@ -29,7 +29,7 @@ export class BottomPanelView extends ZEPView {
   }
 
   /**
-   * Asks for what the panel opens with. Without it there is nothing to show: the panel closes, and the player knows why.
+   * Loads the panel's content. If that fails, the panel closes and the player gets to know the reason.
    *
    *   this.loadContent('do_get_energy_cost/', this.draw);
    */
@@ -53,7 +53,7 @@ export class BottomPanelView extends ZEPView {
     return host && host.sub_view === this;
   }
 
-  /** Draws nothing when the server's answer comes so late that the panel was closed, or made way for another. */
+  /** Draws the panel's content, unless the panel was closed or replaced while its request was running. */
   drawContent(markup: Markup): void {
     if (!this.isOpen) return;
     const contents = $('#panel_contents').html(markup).children();

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { addLayer } from '../../application';
 import { view, ZEPView } from '../../views/zep-view';
 
-/** A titled page over everything. */
+/** A page with a title that covers the whole game. */
 @view<FullModalView>({ events: { 'click .bb_close_full_modal': 'close' } })
 export class FullModalView extends ZEPView {
   override render(_key: 'raid_help', data: { title: string }): void {

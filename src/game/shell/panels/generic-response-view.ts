@@ -13,7 +13,7 @@ interface Toast {
 
 const DISPLAY_MS = 4000;
 
-/** A short answer over everything else. Its operations may be handed on without the view. */
+/** The toast: a short message above everything else. Its methods work without their `this`. */
 @view<GenericResponseView>({ events: { click: 'dismiss' } })
 export class GenericResponseView extends ZEPView {
   successResponse = (msg: string, zindex?: string): void =>
@@ -31,12 +31,12 @@ export class GenericResponseView extends ZEPView {
 
   private showResponse({ msg, zindex = $('.cover').length ? ABOVE_CARDS : 'z-104', ...toast }: Toast): void {
     this.dismiss();
-    // Such a card lies over all the layers that a caller may know of.
+    // This card lies above every z-index that callers can ask for.
     if ($('#card_container').length) zindex = 'z-3600';
     this.setElement(
       $(this.framework.html('generic_response_template', { ...toast, zindex, msg_html: safeMarkup(msg) })),
     );
-    // Its own, since the next answer may come before this one has left.
+    // Keep this toast's element, because the next toast may replace `this.$el` before the time is up.
     const element = this.$el.prependTo('#mobile_wrapper');
     setTimeout(() => {
       if (OrrinMobile.shouldDisableAnimations()) element.remove();

@@ -11,7 +11,7 @@ import { hasFailed, type ItemStats, outcomeColorOf, type PurchaseResponse } from
 
 const INCOME_TOO_LOW = '2';
 
-/** Slides up with what came of a purchase, an upgrade or a reward. `showResult` opens it. */
+/** The panel with the result of a purchase, an upgrade or a reward. `showResult` opens it. */
 @view<ItemPurchaseResponseView>({
   events: {
     'click #item_purchase_response_results, .bb_item_purchase_response_close': 'close',
@@ -27,7 +27,7 @@ export class ItemPurchaseResponseView extends ZEPView {
     this.response = data.response;
   }
 
-  /** In place of the result before. */
+  /** Replaces the previous result. If the player lacks currency, it shows the red notice instead. */
   override render(): void {
     const { response } = this;
     const diff = numberIn(response.diff);
@@ -71,11 +71,11 @@ export class ItemPurchaseResponseView extends ZEPView {
     return {
       ...response,
       msg_html: safeMarkup(msg || (failed ? this.getText('panel.refused') : '')),
-      // The template would print "false".
+      // The server may send false, which the template would print.
       html_content: response.html_content || '',
       footer_buttons: response.footer_buttons || '',
       pictures,
-      // One thing at most.
+      // Only a single picture or icon gets rays.
       shines: !failed && pictures.length + Number(Boolean(icon)) === 1,
       icon_colour: failed || !icon ? '' : iconColourOf(icon),
       price: this.price(),

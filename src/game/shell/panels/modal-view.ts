@@ -11,10 +11,10 @@ interface ModalOptions {
 
 const HEADER_CLASS = 'lvl-up-skill-points-container';
 
-/** A titled area below the header. Who opens it fills `new_modal_contents`. */
+/** A modal with a title below the header. The caller fills the element `new_modal_contents`. */
 @view<ModalView>({ events: { 'click .alert-close': 'closeAlert' } })
 export class ModalView extends ZEPView {
-  /** Runs at each closing. */
+  /** Runs each time the modal closes. */
   on_close_callback: Callback | null = null;
   private shade = $();
 
@@ -28,7 +28,7 @@ export class ModalView extends ZEPView {
     this.$el.html(this.framework.html('modal_header_template', { title, desc, header_class }));
     this.$el.prependTo('#game_container');
     this.shade = $(this.framework.html('alert_shade_template')).prependTo('#game_content');
-    // Whoever waits for its closing leaves with the screen below.
+    // When the player leaves the screen, the modal is removed without its callback, which belongs to that screen.
     addLayer(this, { close: this.closeAlert, leave: this.removeElements });
   }
 

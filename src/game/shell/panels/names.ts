@@ -16,7 +16,7 @@ declare module '../../../framework/names' {
 type Panel = 'energy' | 'health' | 'stamina' | 'token' | 'season' | 'hoard' | 'fw_health' | 'quick_view_menu';
 
 declare module '../../../framework/events' {
-  /** "launching" is sent before a panel draws, so that an open card makes way; "launched" when its buttons are there. */
+  /** "launching" is sent before a panel draws, so that open cards close, and "launched" after it has its buttons. */
   interface PanelEvents extends Record<`launching_${Panel}_panel`, NoData> {
     stamina_panel_launched: { context: 'stamina_panel' };
     hoard_panel_launched: { context: 'hoard_panel' };

@@ -10,12 +10,12 @@ type Panel<K extends PanelKey> = KeptView<K> & BottomPanelView;
 
 interface Opening<K extends PanelKey> extends PanelOptions {
   options?: Omit<ViewOptions<ViewKeys[K] & ViewName>, 'parent_view'>;
-  /** The element that the panel covers, if not the whole game. */
+  /** Selector of the element that the panel covers. The default is the whole game. */
   container?: string;
 }
 
 /**
- * Slides a panel up from the lower edge, in place of the one that is open:
+ * Slides a panel up from the bottom, and replaces an open one:
  *
  *   openPanel('hoard_panel_view', 'HoardPanelView', (panel) => panel.render());
  */

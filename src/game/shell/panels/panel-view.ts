@@ -8,7 +8,7 @@ export interface PanelOptions {
 const CONTAINER_STYLE = 'left-0 right-0 bg-panel-grey box-shadow-panel';
 const SLIDE_DELAY_MS = 100;
 
-/** The place at the lower edge where one panel at a time slides up. `openPanel` fills it. */
+/** The container at the bottom of the screen that holds one panel at a time. `openPanel` fills it. */
 @view<PanelView>({ id: 'panel_view', events: { 'click #panel_loading .bb_close_panel': 'closePanel' } })
 export class PanelView extends ZEPView {
   sub_view: BottomPanelView | null = null;
@@ -16,14 +16,14 @@ export class PanelView extends ZEPView {
   /** Shows "Loading..." until the panel has its content. */
   override render(_hidden?: boolean, options: PanelOptions = {}): this {
     this.$el.html(this.markup('panel_template', 'panel', { container_style: CONTAINER_STYLE, ...options }));
-    // They are gone when a screen has removed the element.
+    // The event handlers are lost when a screen removes the element.
     this.delegateEvents();
     const contents = this.$('#panel_contents');
     setTimeout(() => contents.removeClass('invisible translate-y-200'), SLIDE_DELAY_MS);
     return this;
   }
 
-  /** The panel that was there before leaves. One that is opened again keeps its new options. */
+  /** Closes the previous panel. A panel that is opened again isn't closed, because that would drop its new options. */
   setSubView(panel: BottomPanelView): void {
     if (panel !== this.sub_view) this.releaseSubView();
     this.sub_view = panel;

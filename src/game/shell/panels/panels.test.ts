@@ -20,7 +20,7 @@ const count = (selector: string) => document.querySelectorAll(selector).length;
 const explain = (text = 'Hurry!') =>
   openPanel('generic_info_panel_view', 'GenericInfoPanelView', (panel) => panel.render('Sale', text));
 
-test('a panel closes by its button and by the back button, each time that it is opened', () => {
+test('a panel closes by its button and by the back button, also when it is opened again', () => {
   explain('Only <b>3</b> left');
   expect($('#panel_contents .note').text()).toBe('Only <b>3</b> left');
   tap('#bb_close_info_panel');
@@ -39,7 +39,7 @@ test('a panel closes by its button and by the back button, each time that it is 
   expect(OrrinMobile.getCurrentContext()).toBe('home_view');
 });
 
-test('a panel that waits for the server says so, and can be left', async () => {
+test('a panel shows that it is loading, and can be closed meanwhile', async () => {
   openPanel('accept_panel', 'AcceptPanelView', () => {});
   await expect.poll(() => $('#panel_contents').attr('class')).not.toContain('translate-y-200');
   expect($('#panel_contents').text()).toContain('Loading...');
@@ -47,7 +47,7 @@ test('a panel that waits for the server says so, and can be left', async () => {
   expect(count('#bb_bottom_panel_container')).toBe(0);
 });
 
-test('a refusal is read over an open panel, and the back button closes one after the other', async () => {
+test('a refusal lies above an open panel, and the back button closes them one by one', async () => {
   OrrinMobile.setInlineContext('quest_list_view');
   explain();
   showRefusal('Too late');
@@ -64,7 +64,7 @@ test('a refusal is read over an open panel, and the back button closes one after
   expect(open()).toEqual([false, false, 'quest_list_view']);
 });
 
-test('what comes late for a panel leaves the next one alone', () => {
+test("a panel that was replaced can't draw into the next one or close it", () => {
   explain();
   const late = framework.fetchView('generic_info_panel_view');
   openPanel('accept_panel', 'AcceptPanelView', (panel) => panel.render(safeMarkup('Thanks!<br>Bye'), 'height-90'));
@@ -78,7 +78,7 @@ test('what comes late for a panel leaves the next one alone', () => {
   expect(count('#bb_bottom_panel_container')).toBe(0);
 });
 
-test('a card that makes way for a panel takes only itself away', () => {
+test("a card that closes for a panel doesn't close the panel", () => {
   const closeCard = vi.fn();
   const callback = framework.newCallback({ fn: closeCard, scope: {}, args: [] });
   OrrinMobile.setModalContext('inline_card_view', callback);
@@ -92,7 +92,7 @@ test('a card that makes way for a panel takes only itself away', () => {
   expect(count('#bb_bottom_panel_container')).toBe(0);
 });
 
-test('each answer is seen for four seconds, however soon the next one comes', () => {
+test('each toast is shown for four seconds, even if another one follows soon', () => {
   vi.useFakeTimers();
   const toasts = () => $('.toast').text().trim();
   showToast('success', 'Sent');
@@ -112,7 +112,7 @@ test('each answer is seen for four seconds, however soon the next one comes', ()
   expect(toasts()).toBe('');
 });
 
-test('an old device gets no fading', async () => {
+test("toasts don't fade out on old devices", async () => {
   await startGame({ device: { device: { ...phone, version: '5.1' } } });
   vi.useFakeTimers();
   showToast('success', 'Sent');
@@ -120,7 +120,7 @@ test('an old device gets no fading', async () => {
   expect(count('.toast')).toBe(0);
 });
 
-test('a refusal takes only its own shade along, and leaves the footer as the screen has it', () => {
+test('a refusal removes only its own shade, and leaves the footer hidden on screens without one', () => {
   $('#game_container').append('<div id="alert_shade" class="other"></div>');
   const footer = framework.fetchView('footer');
   const hidden = vi.spyOn(footer as { setHidden(): void }, 'setHidden');
@@ -137,14 +137,14 @@ test('a refusal takes only its own shade along, and leaves the footer as the scr
   expect(hidden).toHaveBeenCalledOnce();
 });
 
-test('a refusal lies over the result of a purchase', () => {
+test('a refusal lies above the result of a purchase', () => {
   $('#game_container').append('<div id="item_purchase_response_results"></div>');
   showRefusal('Not enough gold');
   expect(count('#attribute_response_panel_contents.z-2002')).toBe(1);
   expect(count('#alert_shade.z-2001')).toBe(1);
 });
 
-test('a modal stays as it is until it is closed, and tells its owner each time', () => {
+test("an open modal can't be replaced, and runs its callback each time it closes", () => {
   const modal = framework.getPersistentView('modal_view', 'ModalView');
   if (!modal) throw new Error('no modal');
   const closed = vi.fn();
@@ -174,7 +174,7 @@ test('the raid help opens once, over everything', () => {
   expect(count('#full_modal_container')).toBe(0);
 });
 
-test('the back button closes what lies over a screen before it leaves the screen', () => {
+test('the back button closes modals and menus before it leaves the screen', () => {
   OrrinMobile.setInlineContext('quest_list_view');
   const modal = framework.getPersistentView('modal_view', 'ModalView');
   const help = framework.fetchView('full_modal');

@@ -31,7 +31,7 @@ test.each<[string, PurchaseResponse, string, string, string]>([
   ['a failure', { txn: 'false', msg: 'No.', should_arm: true, success_color: 'yellow' }, 'ember', 'No.', 'Continue'],
   ['too little income', { txn: false, error_code: 2 }, 'ember', "That can't be done now.", 'Close Go to Empire'],
   ['without more to show', { msg: 'Yours.', html_content: false, footer_buttons: false }, 'moss', 'Yours.', 'Continue'],
-  ['a colour of nobody', { success_color: 'hide', msg: '<b onclick="x()">A</b>' }, 'moss', 'A', 'Continue'],
+  ['an unknown colour', { success_color: 'hide', msg: '<b onclick="x()">A</b>' }, 'moss', 'A', 'Continue'],
 ])('%s', async (_what, response, mood, said, buttons) => {
   await startGame();
   open({ msg: 'Before', cost: 7, should_arm: true, image: '/old.png' });
@@ -46,7 +46,7 @@ test.each<[PurchaseResponse, string]>([
   [{ diff: 40, is_loyalty: true }, 'NOT ENOUGH LP! You need 40 more.'],
   [{ diff: '12', is_offer: true }, 'NOT ENOUGH FP! You need 12 more.'],
   [{ diff: 900, error_code: 2 }, 'NOT ENOUGH GOLD! You need 900 more.'],
-])('who lacks something is told what: %j', async (response, words) => {
+])('the notice names the missing currency: %j', async (response, words) => {
   await startGame({ device: { device: phone } });
   open({ txn: false, ...response });
   expect($(RESULTS)).toHaveLength(0);
@@ -66,7 +66,7 @@ test('the back button closes a result, and nothing below it', async () => {
   }
 });
 
-test('a beginner goes on once, when the result closes', async () => {
+test('closing the result continues the tutorial once', async () => {
   await startGame();
   const { framework } = OrrinMobile;
   vi.spyOn(player(), 'isInFtue').mockReturnValue(true);
@@ -81,7 +81,7 @@ test('a beginner goes on once, when the result closes', async () => {
 test.each([
   [{ txn: false, error_code: '2' }, '.ember', 'shop_view.showLand'],
   [{ should_arm: true }, '.ember', 'profile_view.goToArming'],
-])('the way on from %j', async (response, button, operation) => {
+])('the button of a result opens the right screen: %j', async (response, button, operation) => {
   await startGame();
   open(response);
   const asked = recordScreens(OrrinMobile.framework);
@@ -99,7 +99,7 @@ test('the buttons stay under the finger while a result slides up', async () => {
   expect(button.offset()).toEqual(place);
 });
 
-test('however much was won, a result begins on the screen', async () => {
+test('the top of a result with many pictures stays on the screen', async () => {
   await startGame();
   open({ msg: 'Yours.', images: Array(40).fill('/a.png') });
   expect(document.querySelector<HTMLElement>(RESULTS)?.offsetTop).toBeGreaterThanOrEqual(0);

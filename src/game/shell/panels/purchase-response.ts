@@ -3,49 +3,49 @@ import { refusalIn } from '../../views/refusals';
 import type { Numeric } from '../../views/server-values';
 import type { OutcomeColor } from '../fight-effects';
 
-/** What was bought, won or improved, or why it wasn't. All of it may be missing. */
+/** The result of a purchase, an upgrade or a reward. Every field may be missing. */
 export interface PurchaseResponse {
   txn?: unknown;
-  /** A text of the server's, which may have a form. */
+  /** Text of the server, which may contain simple markup. */
   msg?: string;
   msg_style?: string;
   success_color?: string;
-  /** The price: favor points, loyalty points, or else gold. */
+  /** Price in favor points (`is_offer`), loyalty points (`is_loyalty`) or gold. */
   cost?: Numeric | null;
   is_offer?: boolean;
   is_loyalty?: boolean;
-  /** Pictures of what it was. */
+  /** URLs of the items' pictures. */
   image?: string | null;
   images?: string[];
   image_class?: string;
-  /** The name of an icon: "energy". */
+  /** Name of an icon, such as "energy". */
   icon?: string | null;
-  /** In place of pictures, price and strength. */
+  /** Markup that replaces pictures, price and strength. */
   html_content?: Markup | false;
-  /** Offers the way to the armoury. */
+  /** Adds a button that opens the armoury. */
   should_arm?: boolean;
   item_stats?: ItemStats;
-  /** How much more the player needs. Then there is nothing else to show. */
+  /** Amount of currency that the player lacks. If it is set, nothing else is shown. */
   diff?: Numeric;
-  /** "2" means that the player's land can't keep a warrior. */
+  /** 2 means that the player's income is too low for the upkeep of a warrior. */
   error_code?: Numeric | false;
   footer?: Markup;
-  /** In place of "Continue". */
+  /** Markup that replaces the "Continue" button. */
   footer_buttons?: Markup | false;
 }
 
-/** An item's own values, and what arming it would do. */
+/** The strength of an item, and how arming it would change the player's strength. */
 export interface ItemStats {
   att?: Numeric;
   def?: Numeric;
-  /** What the player's strength changes by. */
+  /** Change of the player's strength. */
   att_diff?: Numeric;
   def_diff?: Numeric;
   att_diff_neg?: boolean;
   def_diff_neg?: boolean;
 }
 
-/** The colours that callers and the server name. Any other is an ordinary success. */
+/** Colours for the values of `success_color`. All others get the colour of an ordinary success. */
 const COLORS: Partial<Record<string, OutcomeColor>> = { yellow: 'gold', 'bp-premium': 'gold', 'bp-regular': 'frost' };
 
 export const hasFailed = ({ txn }: PurchaseResponse): boolean => refusalIn({ txn }) !== undefined;

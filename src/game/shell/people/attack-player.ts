@@ -6,7 +6,7 @@ import type { Numeric } from '../../views/server-values';
 import { showResultInPassing } from '../../views/transactions';
 import type { ZEPView } from '../../views/zep-view';
 
-/** Attacks another player, wherever their name stands, and shows the fight. */
+/** Attacks another player from any screen, and shows the fight. */
 export async function attackPlayer(view: ZEPView, tap: Tapped, id?: Numeric): Promise<void> {
   const target = idPath(id);
   if (!target) {
@@ -14,9 +14,9 @@ export async function attackPlayer(view: ZEPView, tap: Tapped, id?: Numeric): Pr
     return;
   }
   const isPresent = view.trackPresence();
-  // A fight is meant for now: by the time the connection is back, it would be another one.
+  // Don't send the attack later, when the connection returns: the situation may have changed by then.
   const answer = await view.buy(tap, `do_attack_target_new/${target}`, { can_queue: false });
-  // The fight's own screen takes the place of this one, or says over it why there was none.
+  // Shows the fight, or the reason if there was none.
   if (answer && isPresent()) fightResult().render({}, answer);
   else if (answer) showResultInPassing(answer);
 }

@@ -4,7 +4,7 @@ import type { Tapped } from '../../views/purchases';
 import type { ZEPView } from '../../views/zep-view';
 import { acceptedResult } from '../spending';
 
-/** Lets friends know that the player has room among the Elite Chieftains. */
+/** Tells the player's friends that there is a free place among the Elite Chieftains. */
 export function callChieftains(view: ZEPView, tap: Tapped): void {
   view.transact(tap, 'do_contract_request_help/', {
     expects: ({ response }) => acceptedResult(response),

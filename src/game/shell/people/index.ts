@@ -5,8 +5,8 @@ export { attackPlayer } from './attack-player';
 export { callChieftains } from './call-chieftains';
 
 /**
- * The address of a player's picture, or nothing. Who has signed in through the social network sees the pictures that
- * players have there.
+ * Returns the URL of a player's picture, or an empty text. Players who signed in through the social network see the
+ * pictures from there.
  */
 export function pictureOf({ u_id, src }: { u_id: number | string; src?: string | null }): string {
   const { framework } = OrrinMobile;
@@ -17,12 +17,12 @@ export function pictureOf({ u_id, src }: { u_id: number | string; src?: string |
 
 const GLOW_COLORS = ['frost', 'ember', 'gold', 'moss'];
 
-/** What `{{> face_template}}` begins a `faced` row with. Without a picture a name has its letter, on a glow of its own. */
+/** Returns the variables of `{{> face_template}}`: the picture, or else the first letter of the name and a colour. */
 export function faceOf({ name: sent, src }: { name?: string | null; src?: string | null }): { face: object } {
-  // A name of digits may come as a number.
+  // The server may send a name of digits as a number.
   const name = `${sent ?? ''}`;
   const sum = [...name].reduce((total, letter) => total + (letter.codePointAt(0) ?? 0), 0);
-  // Some names begin with a sign that nobody sees.
+  // Some names begin with a quotation mark or an invisible character.
   const [letter = ''] = /[\p{L}\p{N}]/u.exec(name) ?? [];
   return { face: { src: src ?? '', letter, glow: GLOW_COLORS[sum % GLOW_COLORS.length] } };
 }
@@ -41,7 +41,7 @@ export const messageOf = <M extends MessageEntry>(entry: M): M & { typed: unknow
   ...faceOf({ name: entry.alias, src: pictureOf(entry) }),
 });
 
-/** What the player has just written, with the picture that the server sends back. */
+/** Returns the same for a message that the player has just written. `src` is their picture, from the answer. */
 export function ownMessage(msg: string, src?: string): object {
   const { u_id = 0, name: alias = '' } = player().attributes;
   return messageOf({ u_id, alias, src, msg, ts: '1s', arrives: !OrrinMobile.shouldDisableAnimations() });

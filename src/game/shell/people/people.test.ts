@@ -11,13 +11,13 @@ test.each([
   ['fb', 'a|b', NETWORK],
   ['fb', '', 'ylva.png'],
   ['pass', 'a|b', 'ylva.png'],
-] as const)('who signed in by "%s" sees a player, with the token "%s", at %s', async (network, token, address) => {
+] as const)('signed in by "%s" with the token "%s", players see the picture %s', async (network, token, address) => {
   await startGame({ network });
   OrrinMobile.framework.setConfig('graph_access_token', token);
   expect(pictureOf({ u_id: 7, src: 'ylva.png' })).toBe(address);
 });
 
-test('a player without an id can not be attacked, and the reader hears of it', async () => {
+test('an attack on a player without an id shows a refusal', async () => {
   const server = await startGame();
   attackPlayer(header(), undefined);
   await server.idle();
@@ -28,6 +28,6 @@ test.each([
   ['“Ylva”', 'Y'],
   [1066 as unknown as string, '1'],
   [null, ''],
-])('the face of %s has the letter "%s"', (name, letter) => {
+])('a player called %s without a picture gets the letter "%s"', (name, letter) => {
   expect(faceOf({ name }).face).toMatchObject({ letter });
 });

@@ -1,14 +1,14 @@
 import { OrrinMobile } from '../../application';
 import { flagIn, isTruthy, type Numeric } from '../../views/server-values';
 
-/** What `{{> amount_line_template}}` draws. */
+/** Variables of `{{> amount_line_template}}`. */
 export interface Amount {
   text: string;
   icon?: string;
   colour?: string;
 }
 
-/** Each kind looks the same wherever it is paid or won. */
+/** Icon and colour of each kind of amount, the same on all screens. */
 const LOOKS = {
   coin: { icon: 'icon-coin', colour: 'gold' },
   favor: { icon: 'icon-credit', colour: 'text-favor' },
@@ -16,7 +16,7 @@ const LOOKS = {
   health: { icon: 'icon-health', colour: 'blood' },
   energy: { icon: 'icon-energy', colour: 'frost' },
   stamina: { icon: 'icon-stamina', colour: 'moss' },
-  /** Experience, kills and the like, which have no icon: the unit says it. */
+  /** Experience, kills and other values without an icon. Their text contains the unit. */
   other: { icon: '', colour: '' },
   spent: { icon: '', colour: 'spent' },
 };
@@ -28,22 +28,22 @@ const ICON_COLOURS: Partial<Record<string, string>> = {
   health: 'blood',
   cash: 'gold',
 };
-/** Of what an icon stands for. */
+/** Returns the colour for an icon such as "energy". */
 export const iconColourOf = (icon: string): string | undefined => ICON_COLOURS[icon];
 
 export const amount = (kind: AmountKind, text: Numeric | null): Amount => ({ ...LOOKS[kind], text: `${text ?? 0}` });
 
-/** What was won or paid: `gain('coin', 1440)` reads "+1,440", `gain('energy', -2)` "-2". */
+/** Formats an amount that was won or paid: `gain('coin', 1440)` shows "+1,440", and `gain('energy', -2)` shows "-2". */
 export const gain = (kind: AmountKind, count: Numeric | null, unit = ''): Amount =>
   amount(kind, isFormatted(count ?? 0) ? count : `${signed(count ?? 0)} ${unit}`.trim());
 
 type Gain = [kind: AmountKind, count: Numeric | null | undefined | false, unit?: string];
 
-/** Several of them, as far as there is any: `gainsOf(['coin', cash], ['other', xp, 'XP'])`. */
+/** Formats several gains and leaves out those that are 0 or missing: `gainsOf(['coin', cash], ['other', xp, 'XP'])`. */
 export const gainsOf = (...gains: Gain[]): Amount[] =>
   gains.flatMap(([kind, count, unit]) => (isTruthy(count) && valueIn(count) !== 0 ? gain(kind, count || 0, unit) : []));
 
-/** What arming something changes in the player's strength. The server may say the loss in a mark of its own. */
+/** Formats a change of the player's strength. The server may mark a loss by a flag instead of a minus sign. */
 export function strengthChange(strength: 'attack' | 'defence', diff: Numeric, mark?: unknown): Amount {
   const isLoss = flagIn(mark) ?? false;
   const value = valueIn(diff);
@@ -53,7 +53,7 @@ export function strengthChange(strength: 'attack' | 'defence', diff: Numeric, ma
 
 const valueIn = (count: unknown): number => Number(`${count}`.replace(/,/g, ''));
 
-/** The server has written sign and unit already: "+6 XP". */
+/** Whether the server has already added sign and unit: "+6 XP". */
 const isFormatted = (count: Numeric): boolean => Number.isNaN(valueIn(count));
 
 function signed(count: Numeric): string {

@@ -5,22 +5,22 @@ import { listOf, type Numeric, numberIn } from '../../views/server-values';
 export interface Item {
   src: string;
   name?: string;
-  /** In place of a name without a form. */
+  /** Name with markup, instead of `name`. */
   name_html?: Markup;
-  /** Before the name. */
+  /** Icon before the name. */
   icon?: string;
   qty?: Numeric;
-  /** How many have just become the player's. */
+  /** Number that the player has just received. */
   got?: Numeric;
   att?: Numeric;
   def?: Numeric;
-  /** What else there is to say, after its values. */
+  /** Additional text after the item's strength. */
   note?: string;
-  /** The player has too few of it. */
+  /** Marks an item that the player has too few of. */
   short?: boolean;
 }
 
-/** What `{{> item_tile_template}}` draws. It names every field, or those of the record around would show. */
+/** Returns the variables of `{{> item_tile_template}}`, which would take missing fields from the record around it. */
 export const itemTile = ({ src, name, name_html, icon, qty, got, att, def, note, short }: Item): Item => ({
   src,
   name,
@@ -28,17 +28,17 @@ export const itemTile = ({ src, name, name_html, icon, qty, got, att, def, note,
   icon,
   qty: numberIn(qty) ? formatShort(qty, NARROW_LIMIT) : qty,
   got,
-  // A zero is worth showing, and only as text it shows.
+  // As text, because the template leaves out the number 0.
   att: att?.toString(),
   def: def?.toString(),
   note,
   short,
 });
 
-/** From the least precious to the most. Each is a class, too, with a colour of its own. */
+/** Rarities from common to legendary. Each is also a CSS class that sets a colour. */
 export const RARITIES = ['common', 'uncommon', 'rare', 'epic', 'legendary'];
 
-/** For what is told in passing. */
+/** Returns the names of items as a list for a toast: "Axe, Bow". */
 export const namesOf = (items: { name: string }[] | null | undefined): string =>
   listOf(items)
     .map(({ name }) => name)

@@ -5,25 +5,25 @@ import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { type Item, itemTile, RARITIES } from './items';
 
 export interface Prize extends Item {
-  /** Colours the card. */
+  /** Sets the colour of the card. */
   rarity?: string;
-  /** A picture for the back of the card. */
+  /** URL of a picture for the back of the card. */
   back?: string;
-  /** The one that matters: larger than the others, and the last to come. */
+  /** Marks the most valuable prize, which is larger than the others and appears last. */
   best?: boolean;
-  /** Its button, and what else stands below its name. */
+  /** Markup below the name, such as a button. */
   below_html?: Markup;
 }
 
 interface PrizeRow {
   prizes: Prize[];
-  /** The player turns the cards. */
+  /** Whether the cards start face down, for the player to turn over. */
   isFaceDown?: boolean;
-  /** Runs after each turn, with the number of cards that are still face down. */
+  /** Runs after each turn with the number of cards that are still face down. */
   onTurn?(left: number): void;
 }
 
-/** Prizes side by side, with dots when there are many. */
+/** Prizes side by side, with dots below if there are more than three. */
 @view<PrizeRowView>({ events: { 'click .prize.down': 'turn' } })
 export class PrizeRowView extends ZEPView {
   private row!: PrizeRow;
@@ -37,7 +37,7 @@ export class PrizeRowView extends ZEPView {
     const cards = prizes.map(({ rarity, best, back, below_html, ...item }) => ({
       ...itemTile(item),
       rarity,
-      // The server may name a colour of its own, which is no word for players.
+      // Only known rarities are shown as text. The server may send others, which just set a colour.
       tag: rarity && RARITIES.includes(rarity) && rarity,
       best,
       below_html,

@@ -22,11 +22,11 @@ test.each([
   ['digits from the server', '+12,000', '', '+12,000'],
   ['words from the server', '+6 XP', '', '+6 XP'],
   ['what the server left out', null, 'XP', '+0 XP'],
-])('%s is written like all other gains', (_, count, unit, written) => {
+])('%s is formatted like all other gains', (_, count, unit, written) => {
   expect(gain('coin', count, unit).text).toBe(written);
 });
 
-test('nobody is told of nothing, in whatever way the server writes it', () => {
+test('gains of 0 are left out, in all forms that the server sends', () => {
   const won = gainsOf(
     ['coin', '0'],
     ['other', 0, 'XP'],
@@ -38,14 +38,14 @@ test('nobody is told of nothing, in whatever way the server writes it', () => {
   expect(won.map(({ text }) => text)).toEqual(['+6 XP', '+1,440']);
 });
 
-test('a tile shows what the item has, a zero too, and nothing of what holds it', () => {
+test('a tile shows the values of its item, even 0, and none of the outer record', () => {
   const tile = itemTile({ src: '/axe.png', name: 'Axe', att: 4, def: 0 });
   $('#won').html(framework.html('prize_row_template', { qty: 9, note: 'Sale', short: true, prizes: [tile] }));
   expect(text('#won')).toBe('Axe 4 0');
   expect($('#won .short')).toHaveLength(0);
 });
 
-test('cards are turned one by one or all at once, and the dots follow the swipe', async () => {
+test('cards can be turned one by one or all at once, and the dots follow a swipe', async () => {
   const turned = vi.fn();
   const prizes: Prize[] = Array.from({ length: 5 }, (_, i) => ({ src: '/x.png', name: `Rune ${i}`, rarity: 'epic' }));
   const owner = new ZEPView();

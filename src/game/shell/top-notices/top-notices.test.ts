@@ -6,7 +6,7 @@ import { OrrinMobile, player } from '../../application';
 import { header } from '../../application/navigation/screens';
 import type { TopNotifPayload } from '../../application/session/top-notices';
 
-/** A movement may take long on a busy machine. */
+/** Allows for slow animations on a busy machine. */
 const SOON = { timeout: 5000 };
 
 let server: GameServer;
@@ -28,7 +28,7 @@ const queue = (notice: TopNotifPayload) => OrrinMobile.framework.notify('add_to_
 const shown = () => $('#top-notification-wrapper h3').text();
 const notice = () => document.querySelector('.swipe-away') as HTMLElement;
 
-/** As a finger does, on a notice that has been drawn. */
+/** Drags the notice by some pixels, and taps it at the end, as browsers report it. */
 function drag(by: number): void {
   const { top } = notice().getBoundingClientRect();
   const touch = (type: string, clientY: number) =>
@@ -38,7 +38,7 @@ function drag(by: number): void {
   notice().click();
 }
 
-test('one notice at a time, none where the header is hidden', async () => {
+test('notices show one at a time, and not while the header is hidden', async () => {
   OrrinMobile.setInlineContext('battle_pass_view');
   for (const title of ['First', 'Second', 'Third']) queue(royale(title));
   expect(shown()).toBe('');
@@ -52,7 +52,7 @@ test('one notice at a time, none where the header is hidden', async () => {
   expect(shown()).toBe('Third');
 });
 
-test('some notices are urgent, others only for quiet times', () => {
+test('urgent notices come first, and others are dropped if some are already waiting', () => {
   const { framework } = OrrinMobile;
   queue(royale('First'));
   framework.notify('add_to_queue_if_empty', 'top_notif', royale('Second'));
@@ -67,7 +67,7 @@ test('some notices are urgent, others only for quiet times', () => {
   expect([next(), next()]).toEqual(['Second', '']);
 });
 
-test('a notice leaves after three seconds, but not while its whole text is open', async () => {
+test('a notice disappears after three seconds, except while its full text is open', async () => {
   vi.useFakeTimers();
   const leaving = () => $('.fade-away-anim').length;
   const open = () => $('.top-notif-arrow-container')[0]?.click();
@@ -84,7 +84,7 @@ test('a notice leaves after three seconds, but not while its whole text is open'
   await expect.poll(() => $('#top-notification-wrapper').length, SOON).toBe(0);
 });
 
-test('the time of a notice that was closed early does not run for the next one', () => {
+test("the timer of a closed notice doesn't close the next one", () => {
   vi.useFakeTimers();
   queue(royale('First'));
   vi.advanceTimersByTime(2000);
@@ -93,7 +93,7 @@ test('the time of a notice that was closed early does not run for the next one',
   expect($('.fade-away-anim')).toHaveLength(0);
 });
 
-test('a tap opens what the notice is about, once; a drag opens nothing', async () => {
+test("a tap opens the notice's screen once, and a drag doesn't open it", async () => {
   const visits = () => server.requests.filter(({ path }) => path === 'view_profile/7').length;
   queue(fight);
   expect($('#top-notif-pvp-enemy-name').text()).toBe('<i>Ylva</i>');
@@ -112,7 +112,7 @@ test('a tap opens what the notice is about, once; a drag opens nothing', async (
   expect(OrrinMobile.getCurrentContext()).toBe('profile_modal_view');
 });
 
-test('a notice leaves the buttons beside the title free', () => {
+test("a notice doesn't cover the buttons beside the title", () => {
   header().setTitle('Shop');
   $('#support_pm_icon').removeClass('hide');
   queue(fight);
@@ -124,7 +124,7 @@ test('a notice leaves the buttons beside the title free', () => {
   }
 });
 
-test('beginners are told nothing', () => {
+test('beginners get no notices', () => {
   vi.spyOn(player(), 'isInFtue').mockReturnValueOnce(true);
   queue(royale('Lost'));
   queue({});

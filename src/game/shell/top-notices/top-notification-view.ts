@@ -7,13 +7,13 @@ import type { TopNotifPayload } from '../../application/session/top-notices';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { showPlayer } from '../people';
 
-/** Milliseconds until a notice leaves by itself. */
+/** Time after which a notice disappears by itself. */
 const DISPLAY_MS = 3000;
-/** Pixels from which on a tap is a drag, and from which on the notice leaves the screen. */
+/** Pixels that a finger must move for a drag, and for removing the notice. */
 const MIN_DRAG = 3;
 const MIN_SWIPE = 15;
 
-/** What a tap on a notice does, by the notice's id. */
+/** Tap handlers by the notice's element id. */
 const TAPS = {
   'pvp-top-notification': 'onPVPEnemyClick',
   'faction-raid-top-notification': 'onFactionRaidClick',
@@ -23,7 +23,7 @@ const TAPS = {
   'battle-pass-top-notif-challenges': 'onBattlePassChallengesClick',
 } as const;
 
-/** Tells at the top of the screen what happens elsewhere in the game, one thing at a time. */
+/** Shows notices about events elsewhere in the game at the top of the screen, one at a time. */
 @view<TopNotificationView>({
   events: {
     'click .top-notif-arrow-container': 'onNotificationDropDown',
@@ -35,7 +35,7 @@ const TAPS = {
   },
 })
 export class TopNotificationView extends ZEPView {
-  /** The first is shown next. */
+  /** Waiting notices. The first one is shown next. */
   queue: TopNotifPayload[] = [];
   private notificationTimeOut?: number;
   private startingDragPoint?: { x: number; y: number };
@@ -46,10 +46,10 @@ export class TopNotificationView extends ZEPView {
     this.framework.subscribe(this, 'app');
   }
 
-  /** Whatever happens in the game, it may bring up a notice that waits. */
+  /** Adds notices to the queue. Every event of the game is also a chance to show the next one. */
   handleEvent(...[event, data]: EventOn<'app' | 'top_notif'>): void {
     if (player().isInFtue()) return;
-    // What is left of the player before is nothing for the next.
+    // Drops the previous player's notices.
     if (!player().isSignedIn()) this.queue = [];
     if (event === 'add_to_queue') this.queue.push(data);
     if (event === 'add_to_queue_if_empty' && !this.queue.length) this.queue.push(data);
@@ -66,7 +66,7 @@ export class TopNotificationView extends ZEPView {
     return this.framework.config('context.header_hidden_contexts').includes(OrrinMobile.getCurrentContext());
   }
 
-  /** An empty notice is one that the player doesn't want to see. */
+  /** Shows the next notice. Empty ones are skipped: the player has disabled them. */
   renderNextQueuedNotification(): void {
     if (this.header_is_hidden) return;
     const { template_name, template_vars } = this.queue.shift() ?? {};
@@ -82,7 +82,7 @@ export class TopNotificationView extends ZEPView {
     this.renderNextQueuedNotification();
   }
 
-  /** The finger may still be down: what it began ends here, not with the next notice. */
+  /** Removes the notice, and ends a drag that is still going on, so that it doesn't move the next one. */
   clearCurrentNotif(): void {
     this.stopTimeOut();
     this.startingDragPoint = undefined;
@@ -90,7 +90,7 @@ export class TopNotificationView extends ZEPView {
     this.$el.remove();
   }
 
-  /** A notice that is opened to its full text stays. */
+  /** Opens or closes the full text. The notice doesn't disappear while its full text is open. */
   onNotificationDropDown(): false {
     const text = this.$('.top-notif-text').toggleClass('collapsed');
     this.$('#top-notif-arrow-icon').toggleClass('message-icon-arrow-down message-icon-arrow-up');
@@ -115,14 +115,14 @@ export class TopNotificationView extends ZEPView {
     if (offset < 0) this.$('.swipe-away').css('translate', `0 ${offset < -MIN_SWIPE ? '-100%' : `${offset}px`}`);
   }
 
-  /** The notice itself has left, by time or by hand. */
+  /** Shows the next notice after this one has moved off the screen. */
   onMovementEnd({ target }: ViewEvent): void {
     if (target.dataset.name) this.updateNotificationQueue();
   }
 
   // --- tapping
 
-  /** The end of a drag is a click too. */
+  /** Handles a tap. The browser also reports a click at the end of a drag, which is ignored. */
   onNotificationClick({ currentTarget }: ViewEvent): void {
     if (this.dragging) return;
     closeLayers();
@@ -150,7 +150,7 @@ export class TopNotificationView extends ZEPView {
     screens.battleRoyale().loadBattleRoyale();
   }
 
-  /** These two leave with the header, once the screen is there. */
+  /** The battle pass hides the header, and with it this notice, so there is nothing to remove here. */
   onBattlePassRewardsClick(): void {
     screens.battlePass().showRewards();
   }

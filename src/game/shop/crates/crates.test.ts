@@ -55,7 +55,7 @@ test('what comes out of a crate is shown with the rarest in the middle, and reme
 test.each<[string, Replies['buy_crate/6'], string]>([
   ['too few favor points', { txn_result: false, msg: 'No.' }, 'NOT ENOUGH FP! You need 20 more.'],
   ['half an answer', {}, 'You need 20 more.'],
-  ['a lost answer', fails(500), 'The answer got lost'],
+  ['a lost answer', fails(500), 'We lost the connection'],
 ])('%s opens no crate, and keeps what was opened before', async (_reason, answer, words) => {
   await open({ 'buy_crate/6': answer, 'refresh_user/': {} });
   await tap('.buy-crate[data-offer="6"]');

@@ -94,7 +94,7 @@ test.each<[string, Replies['do_item_buy_new/axe/1'], string, string]>([
   ['any other reason', { response: { txn: 0, msg: 'Closed.' } }, `${RESULT}.ember`, 'Closed.'],
   ['half an answer', {}, `${RESULT}.ember`, "That can't be done now."],
   ['a reason beside an empty result', { response: null, msg: 'Closed.' } as object, `${RESULT}.ember`, 'Closed.'],
-  ['no answer', fails(500), NOTICE, 'The answer got lost'],
+  ['no answer', fails(500), NOTICE, 'We lost the connection'],
 ])('a purchase that fails for %s says so, and changes nothing', async (_reason, answer, place, words) => {
   await open([{ ...AXE, cost: points(45) }], {
     'do_item_buy_new/axe/1': answer,
@@ -127,7 +127,7 @@ test('after a lost answer the list shows what the server says', async () => {
   };
   await open(undefined, answers);
   await tap('.item-action');
-  expect(text(NOTICE)).toContain('The answer got lost');
+  expect(text(NOTICE)).toContain('We lost the connection');
   expect(row('axe')).toMatch(/^x1/);
   expect(text('#bb_inventory_callout')).toContain('3 / 100');
 });

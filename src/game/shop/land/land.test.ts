@@ -100,7 +100,7 @@ test('an upgrade that tells nothing of the land is still one, and the list asks 
 test.each<[string, Replies['do_land_quick_upgrade/farm'], string, string]>([
   ['too few favor points', { response: { msg: 'You need more Favor Points.' } }, NOTICE, 'You need 5 more.'],
   ['another reason', { response: { txn: 'false', msg: 'Closed.' } }, `${RESULT}.ember`, 'Closed.'],
-  ['no answer', fails(500), NOTICE, 'The answer got lost'],
+  ['no answer', fails(500), NOTICE, 'We lost the connection'],
 ])('an upgrade that fails for %s says so and changes nothing', async (_reason, answer, place, words) => {
   await open({
     'get_land_upgrade_cost/farm': COST,

@@ -1,26 +1,26 @@
 import type { Envelope, RoutedAnswer } from '../../../application/answers';
 import type { Numeric } from '../../../views/server-values';
 
-/** A banner of the configuration or of the server. */
+/** A banner from the configuration or the server. */
 export interface BannerRecord {
-  /** Its identity, and a style class. */
+  /** Identifies the banner, and is also its CSS class. */
   class_id: string;
   order?: Numeric;
-  /** The promoted game's number. */
+  /** Number of the promoted game. */
   g_id?: Numeric;
-  /** The request that a tap sends. */
+  /** Path of the request that a tap sends. */
   link?: PromoLink;
-  /** Addresses of the picture, and of a small one in the corner. */
+  /** URLs of the background picture, and of a small picture in the corner. */
   bg_src?: string;
   tag?: string;
   /** Seconds until the event ends. */
   time?: Numeric;
 }
 
-/** The server's own choice of a path. */
+/** A request path that the server chose. Its type keeps it apart from other text. */
 export type PromoLink = string & { promo: true };
 
-/** Times are seconds from now. */
+/** Banners and events of the carousel. Times are seconds from now. */
 export interface CarouselData extends Envelope {
   promo?: BannerRecord[];
   raid?: { time?: Numeric; raid_id?: Numeric };

@@ -16,11 +16,11 @@ const DAILY_QUESTS: BannerRecord = { class_id: 'daily_quests_banner', order: 15 
 const byOrder = (one: BannerRecord, other: BannerRecord): number => numberIn(one.order) - numberIn(other.order);
 
 export interface CarouselOptions {
-  /** The banners of the configuration. */
+  /** Which banners of the configuration to show. */
   base_banners_key?: 'home_banner_images' | 'home_banner_games' | 'shop_banner_images';
-  /** Banners that the caller has from the server. */
+  /** Banners that the caller has already loaded. */
   server_banners?: BannerRecord[];
-  /** Never asks the server for others. */
+  /** Doesn't load banners from the server. */
   skip_update?: boolean;
   auto_scroll?: boolean;
   include_border?: boolean;
@@ -29,29 +29,29 @@ export interface CarouselOptions {
   banners_z_index?: number;
 }
 
-/** A strip of banners to swipe through. Each carousel says what its banners look like and where they lead. */
+/** Base of the carousels: a strip of banners that players can swipe through. */
 @view<BaseCarouselView>({ events: { 'click .slide > *': 'handleClick' } })
 export abstract class BaseCarouselView extends ZEPView {
   private options: CarouselOptions = {};
-  /** Ids of the elements that show the carousel. */
+  /** Ids of the elements that the carousel is drawn into. */
   private targets: string[] = [];
   private context = '';
   private readonly eventBanners = new EventBanners();
 
-  /** Runs again whenever options are given. */
+  /** Runs again whenever the view is fetched with options. */
   postInit(options: CarouselOptions): void {
     this.options = { ...this.options, ...options };
     if (options.server_banners) this.eventBanners.replace(options.server_banners);
   }
 
-  /** Without arguments, where it was drawn before. */
+  /** Draws the carousel into the elements with these ids. Without arguments it draws into the previous ones. */
   override async render(targets: string | string[] = this.targets, context = this.context): Promise<void> {
     this.targets = [targets].flat();
     this.context = context;
     this.setElement($(this.targets.map((id) => `#${id}`).join()));
     const isCurrent = this.options.skip_update || this.eventBanners.isFresh();
     const isNew = isCurrent || (await this.eventBanners.load(this.framework));
-    // Without news from the server there are still the game's own banners, in the room that is kept for them.
+    // If the server sent nothing new, an empty carousel still gets the banners of the configuration.
     if (isNew || this.$el.is(':empty')) this.draw();
   }
 
@@ -65,10 +65,10 @@ export abstract class BaseCarouselView extends ZEPView {
     this.draw();
   }
 
-  /** Gets the data of the banner's element. */
+  /** Opens what the banner promotes. `banner` holds the data attributes of its element. */
   protected abstract open(banner: DOMStringMap): void;
 
-  /** What the template shows of a banner besides its record. */
+  /** Returns additional template variables for a banner. */
   protected templateVarsOf(_banner: BannerRecord): object {
     return {};
   }
@@ -127,7 +127,7 @@ export abstract class BaseCarouselView extends ZEPView {
     });
   }
 
-  // --- the time that events have left
+  // --- countdowns of events
 
   private showCountdowns(target: string): void {
     const { events } = this.eventBanners;

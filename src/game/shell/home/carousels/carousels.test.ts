@@ -26,7 +26,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-/** A new carousel like the one at the top of the home screen. */
+/** Draws a new carousel like the one at the top of the home screen. */
 async function show(data: CarouselData | ReturnType<typeof fails>, options: CarouselOptions = {}, context?: string) {
   server.answers['get_carousel_data/'] = data;
   const carousel = framework.newView('HomeCarouselView', { base_banners_key: 'home_banner_images', ...options });
@@ -38,7 +38,7 @@ const ids = () =>
   $('#strip .banner')
     .get()
     .map(({ dataset }) => dataset.bannerid);
-/** The one banner that stands where the player looks. */
+/** Returns the id of the visible banner, or undefined while the strip moves. */
 const seen = () => {
   const { left = Number.NaN } = $('#strip .slider')[0]?.getBoundingClientRect() ?? {};
   const slide = $('#strip .slide')
@@ -48,7 +48,7 @@ const seen = () => {
     .find('.banner')
     .data('bannerid');
 };
-/** The strip can be swiped once it has been seen. */
+/** Waits until the strip can be swiped, which takes until it is visible. */
 const ready = () => vi.waitFor(() => expect($('#strip .slider-row').attr('style')).toBeDefined());
 const mouse = (type: string, clientX: number) =>
   $('#strip .slider')[0]?.dispatchEvent(new MouseEvent(type, { clientX, bubbles: true, cancelable: true }));
@@ -58,7 +58,7 @@ function swipe(from: number, to: number): void {
   mouse('mouseup', to);
 }
 
-test('banners stand in order, those that the player may not see are left out', async () => {
+test('banners are sorted, and those that the player may not see are left out', async () => {
   const banner = (class_id: string, level_low: number, level_high: number, order: number) => ({
     class_id,
     level_low,
@@ -88,14 +88,14 @@ test('banners stand in order, those that the player may not see are left out', a
   expect(ids()).toEqual(['first', 'always', 'inside', 'late']);
 });
 
-test('without promotions, or with a bad one, the other banners are there', async () => {
+test('missing or invalid promotions leave the other banners in place', async () => {
   await show((() => null) as never);
   expect(ids()).toEqual([LIMITEDS, QUESTS]);
   await show({ promo: [null, {}, { class_id: 'spring', order: 1 }] as BannerRecord[] });
   expect(ids()).toEqual(['spring', LIMITEDS, QUESTS]);
 });
 
-test('the server is asked once in ten minutes, and again after a failure', async () => {
+test('banners are loaded every ten minutes, after a failure and for another player', async () => {
   vi.useFakeTimers({ toFake: ['Date'] });
   const carousel = await show(fails(500));
   expect(ids()).toEqual([LIMITEDS, QUESTS]);
@@ -112,19 +112,19 @@ test('the server is asked once in ten minutes, and again after a failure', async
   vi.setSystemTime(Date.now() + 1);
   await carousel.render();
   expect(server.requests).toHaveLength(3);
-  // Somebody else has signed in.
+  // Another player signs in.
   player().set({ u_id: 2002 });
   await carousel.render();
   expect(server.requests).toHaveLength(4);
 
-  // Without banners there is nothing to see, and nothing to ask for.
+  // Without banners the carousel is hidden, and loads nothing.
   framework.extendConfigValues({ home_banner_images: [] });
   await show({}, { skip_update: true });
   expect($('#strip').is(':visible')).toBe(false);
   expect(server.requests).toHaveLength(4);
 });
 
-test('running events show their time; a battle pass takes its banner along', async () => {
+test('banners show the remaining time of events, and the banner of a battle pass disappears at its end', async () => {
   vi.useFakeTimers();
   const promo: BannerRecord[] = [
     { class_id: 'home_raid_banner_77' },
@@ -146,7 +146,7 @@ test('running events show their time; a battle pass takes its banner along', asy
   expect(times()).toEqual(['Ends in 1:01:37', '', '']);
 });
 
-test('another screen brings banners of its own, with dots and the world boss', async () => {
+test('another screen can show its own banners, with dots and the countdown of a world boss', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'Date'] });
   const server_banners = [{ class_id: 'daily_worldboss_banner', time: 2 }, { class_id: 'worldboss_timer' }];
   await show({}, { base_banners_key: undefined, skip_update: true, include_nav_dots: true, server_banners });
@@ -182,7 +182,7 @@ test.each<[BannerRecord, string, object]>([
   expect(log.mock.calls).toEqual([['home', { interface: 'carousel', ...tap }]]);
 });
 
-test('banners are swiped round and round, and a tap on them does nothing while they move', async () => {
+test('the strip of banners is endless, and ignores taps while it moves', async () => {
   await show({});
   await ready();
   expect(seen()).toBe(LIMITEDS);
@@ -194,7 +194,7 @@ test('banners are swiped round and round, and a tap on them does nothing while t
   ];
   for (const [from, to, banner] of roads) {
     swipe(from, to);
-    // The browser takes the end of a swipe for a tap. Others come before the banner is there.
+    // The browser reports the end of a swipe as a tap. More taps follow before the banner is in place.
     $('#strip .banner')[0]?.click();
     await vi.waitFor(() => expect(seen()).toBeUndefined());
     $('#strip .banner').trigger('click');
@@ -205,7 +205,7 @@ test('banners are swiped round and round, and a tap on them does nothing while t
   expect(asked).toHaveLength(1);
 });
 
-test('banners move on by themselves, but not under a finger, and end with their screen', async () => {
+test('banners change automatically, except while the player touches them, and stop with their screen', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   await show({}, { auto_scroll: true });
   await ready();
@@ -215,7 +215,7 @@ test('banners move on by themselves, but not under a finger, and end with their 
   vi.advanceTimersByTime(2999);
   expect(seen()).toBe(LIMITEDS);
   vi.advanceTimersByTime(1);
-  // The finger was on its way to what has just gone.
+  // This tap was meant for the previous banner.
   const asked = recordScreens(framework);
   $(`#strip [data-bannerid="${QUESTS}"]`).trigger('click');
   expect(asked.map(([name]) => name)).toEqual(['shop_view.showLimitedTimeOffers']);
@@ -224,7 +224,7 @@ test('banners move on by themselves, but not under a finger, and end with their 
   await vi.waitFor(() => expect(vi.getTimerCount()).toBe(0));
 });
 
-test('the banners of the other games lead to their stores', async () => {
+test('the banners of the other games open their store pages', async () => {
   const openWebPage = vi.spyOn(framework, 'openWebPage').mockReturnValue();
   const carousel = framework.newView('MoreGamesCarouselView', {
     base_banners_key: 'home_banner_games',

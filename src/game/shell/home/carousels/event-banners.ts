@@ -5,27 +5,27 @@ import { askInBackground } from '../../../views/requests';
 import { flagIn, listOf, type Numeric, numberIn } from '../../../views/server-values';
 import type { BannerRecord, CarouselData } from './answers';
 
-/** Milliseconds for which an answer is good. */
+/** Time after which the banners are loaded again. */
 const MAX_AGE_MS = 600000;
 
-/** What an event shows on its banner, besides the time. */
+/** Details that an event shows on its banner besides the time. */
 interface EventDetails {
   raid_id?: number | string;
   event_info?: string;
 }
 
 export interface RunningEvent extends EventDetails {
-  /** Seconds since 1970. */
+  /** End of the event, in seconds since 1970. */
   end: number;
 }
 
-/** The banners that the server sends, and the events that run. */
+/** Loads the server's banners and the running events. */
 export class EventBanners {
   banners: BannerRecord[] = [];
-  /** By their own names or by those of their banners. */
+  /** Running events by their name, or by the id of their banner. */
   readonly events = new Map<string, RunningEvent>();
   private loadedAt = 0;
-  /** Whose they are: another player may sign in on this device. */
+  /** Id of the player whose banners these are. Another player may sign in on this device. */
   private loadedFor?: number;
   private loading?: Promise<boolean>;
 
@@ -33,7 +33,7 @@ export class EventBanners {
     return Date.now() - this.loadedAt < MAX_AGE_MS && this.loadedFor === player().get('u_id');
   }
 
-  /** Whether there is something new. Whoever asks meanwhile gets the same answer. */
+  /** Loads the banners, and returns whether that succeeded. Calls share the request that is already running. */
   load(framework: Framework): Promise<boolean> {
     this.loading ??= this.fetch(framework).finally(() => {
       this.loading = undefined;
@@ -53,7 +53,7 @@ export class EventBanners {
     return true;
   }
 
-  /** In place of those that there were. */
+  /** Replaces all banners. */
   replace(banners: BannerRecord[]): void {
     this.banners = banners;
     for (const { class_id, time } of banners) this.addEvent(class_id, time);
@@ -73,7 +73,7 @@ export class EventBanners {
     if (battle_pass?.custom) this.addEvent('battle_pass', battle_pass.time, battle_pass.custom);
   }
 
-  /** An event that is known already goes on as it is, until it is over. */
+  /** Adds an event. The end time of an event that is still running doesn't change. */
   private addEvent(name: string, time: Numeric | undefined, details?: EventDetails): void {
     const { end = 0 } = this.events.get(name) ?? {};
     const seconds = numberIn(time);

@@ -1,19 +1,19 @@
 import type { TemplateId } from '../../../../framework/names';
 
-/** How the time that an event has left is written onto its banner. */
+/** How the remaining time of an event is shown on its banner. */
 export interface EventCountdown {
   identifier: string;
   banner: string;
   template: TemplateId;
-  /** What the template puts around the time. */
+  /** CSS class of the element that holds the time. */
   timer: string;
   /** "2 days, 3 hours remain" instead of "2:03:00:00". */
   verbose?: boolean;
-  /** The banner goes with its event. */
+  /** Id of the banner that is removed when the event ends. */
   removes?: string;
 }
 
-/** By the name that the event has in the carousel's data, or by its banner. */
+/** Countdowns by the event's name in the carousel's data, or by the id of its banner. */
 export const EVENT_COUNTDOWNS: Partial<Record<string, EventCountdown>> = {
   battle_arena: {
     identifier: 'carousel_arena_timer',

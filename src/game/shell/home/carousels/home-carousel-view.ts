@@ -3,7 +3,7 @@ import * as screens from '../../../application/navigation/screens';
 import type { BannerRecord, PromoLink } from './answers';
 import { BaseCarouselView } from './base-carousel-view';
 
-/** By the banner's id. Its title stands in the texts; `target` is for the analytics. */
+/** Banners by id, which is also the key of their title in the texts. `target` is the name for analytics. */
 const BANNERS = {
   home_limiteds_banner: {
     icon: 'icon-offers',
@@ -34,7 +34,7 @@ const BANNERS = {
 };
 type Name = keyof typeof BANNERS;
 
-/** Their ids say more, such as which raid it is. */
+/** Banners whose id contains more than the name, such as the number of the raid. */
 const NAMES_WITH_IDS: Name[] = ['home_raid_banner', 'home_bounty_blitz_banner'];
 
 /** The banners at the top of the home screen. */
@@ -61,7 +61,7 @@ const nameOf = (id: string): Name | undefined =>
 
 const logTap = (tap: object): void => OrrinMobile.logAnalyticsEvent('home', { interface: 'carousel', ...tap });
 
-/** To the screen that the answer is for. */
+/** Sends the request, and opens the screen that its answer belongs to. */
 function openScreenFor(path: 'load_bosses_new/raid' | PromoLink, caller: string): void {
   load(path, Router.redirect, { ignore_lock: false, req_id: `CarouselView.${caller}` });
 }

@@ -3,7 +3,7 @@ import type { ImageKey } from '../../../plugins/zep-image-manager';
 import type { BannerRecord } from './answers';
 import { BaseCarouselView } from './base-carousel-view';
 
-/** The maker's other games, at the bottom of the home screen. */
+/** The publisher's other games, at the bottom of the home screen. */
 export class MoreGamesCarouselView extends BaseCarouselView {
   protected override templateVarsOf({ class_id, g_id = 0 }: BannerRecord): object {
     const title = this.framework.config('cross_platform_lookup')[g_id];

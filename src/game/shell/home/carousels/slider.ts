@@ -1,26 +1,26 @@
 import EmblaCarousel, { type EmblaOptionsType } from 'embla-carousel';
 import Autoplay from 'embla-carousel-autoplay';
 
-/** Milliseconds that each banner stays. */
+/** Time for which each banner is shown. */
 const BANNER_MS = 3000;
 
 interface Slider {
-  /** Moves on by itself, though not under the finger. */
+  /** Changes the banner automatically, except while the player touches it. */
   auto?: boolean;
   onChange(index: number): void;
 }
 
-/** Pixels from which on the eye sees that a banner isn't in its place yet. */
+/** A banner that is at most this many pixels off counts as being in place. */
 const MAX_OFFSET = 4;
-/** Milliseconds in which a strip has moved on, also on a slow phone. */
+/** Time that a change of banners takes at most, even on a slow phone. */
 const MOVE_MS = 1000;
 
-/** The banner that each strip has last left by itself, and when. */
+/** For each strip: the banner before the latest automatic change, and the time of that change. */
 const previousBanners = new WeakMap<Element, { banner?: HTMLElement; at: number }>();
 
 /**
- * Lets the player swipe through a strip, round and round, until it leaves the page. The library measures the strip,
- * which holds up a screen that is still being drawn: it begins once the strip is seen.
+ * Lets the player swipe endlessly through a strip, until the strip leaves the page. It starts when the strip becomes
+ * visible, because the library measures the strip, which would slow down the drawing of the screen.
  */
 export function startSlider(strip: HTMLElement, slider: Slider): void {
   const observer = new IntersectionObserver((entries) => {
@@ -31,7 +31,7 @@ export function startSlider(strip: HTMLElement, slider: Slider): void {
   observer.observe(strip);
 }
 
-/** The banner that a tap was meant for: the former until the next is there, and none while the player swipes. */
+/** Returns the banner that a tap was meant for: the previous one during an automatic change, none during a swipe. */
 export function bannerMeantBy(banner: HTMLElement): HTMLElement | undefined {
   const [strip, slide] = [banner.closest('.slider') ?? banner, banner.closest('.slide') ?? banner];
   const off = slide.getBoundingClientRect().x - strip.getBoundingClientRect().x;
@@ -44,7 +44,7 @@ function createCarousel(strip: HTMLElement, { auto, onChange }: Slider): void {
   const options: EmblaOptionsType = {
     loop: true,
     duration: 20,
-    // What leaves the page loses its size.
+    // A strip that leaves the page loses its size.
     watchResize: (embla) => strip.isConnected || embla.destroy(),
   };
   const plugins = auto ? [Autoplay({ delay: BANNER_MS, stopOnInteraction: false })] : [];

@@ -7,10 +7,10 @@ import { showOutcome, showSlash } from '.';
 
 afterEach(() => void vi.restoreAllMocks());
 
-test.each([false, true])('a blow is seen for a moment and holds up no tap (without animations: %s)', async (still) => {
+test.each([false, true])('a slash disappears and lets taps through (without animations: %s)', async (isStatic) => {
   const framework = await openPage();
   OrrinMobile.framework = framework;
-  vi.spyOn(OrrinMobile, 'shouldDisableAnimations').mockReturnValue(still);
+  vi.spyOn(OrrinMobile, 'shouldDisableAnimations').mockReturnValue(isStatic);
   $('body').append('<a id="loser" style="position: relative; display: block; width: 150px; height: 220px"></a>');
   $('body').append('<div id="outcome" class="panel outcome ember hide"></div>');
   const marks = () => $('#battle_response_slash').length;
@@ -23,5 +23,5 @@ test.each([false, true])('a blow is seen for a moment and holds up no tap (witho
   await expect.poll(marks, { timeout: 3000 }).toBe(0);
 
   showOutcome($('#outcome'), 'moss');
-  expect($('#outcome').attr('class')).toBe(`panel outcome moss${still ? '' : ' rising'}`);
+  expect($('#outcome').attr('class')).toBe(`panel outcome moss${isStatic ? '' : ' rising'}`);
 });

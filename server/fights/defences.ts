@@ -1,6 +1,6 @@
 // Counter attacks and traps, which players set against somebody's next attack.
 
-import type { CounterMetrics, CounterTrap, Defence } from '../../src/game/fights/rivals/answers';
+import type { CounterMetrics, CounterTrap, DefenceAnswer } from '../../src/game/fights/rivals/answers';
 import { answers } from '../answers';
 import type { World } from '../world';
 import { DAY, now } from '../world/clock';
@@ -91,7 +91,7 @@ const TRAP: Kind = {
 };
 
 /** Returns the price in the first step, and sets the defence in the second one ("1"). */
-function set(world: World, player: Player, id: string, step: string, kind: Kind): Defence {
+function set(world: World, player: Player, id: string, step: string, kind: Kind): DefenceAnswer {
   const target = otherPlayerWith(world, player, id);
   if (!target) return refuse(UNKNOWN_PLAYER);
   if (areSeparated(player, target))
@@ -109,7 +109,7 @@ function set(world: World, player: Player, id: string, step: string, kind: Kind)
   return { response: { txn: true, msg: say(kind.done) } };
 }
 
-const refuse = (mobile_error: string): Defence => ({ response: { txn: false, mobile_error } });
+const refuse = (mobile_error: string): DefenceAnswer => ({ response: { txn: false, mobile_error } });
 
 // --- listing defences
 

@@ -4,54 +4,57 @@ import type { PlayerRecord } from '../models/player-record';
 import type { RequestResult } from '../views/refusals';
 import type { Numeric } from '../views/server-values';
 
-/** Somebody to fight, as the rows of the three lists show them. */
+/** An opponent in the lists of opponents, rivals and bounties. */
 export interface Opponent {
   u_id: Numeric;
   name: string;
   lvl: Numeric;
-  /** How many follow them. Only shown with `battle`. */
+  /** Size of their clan. Only shown if `battle` is set. */
   ally?: Numeric;
   battle?: boolean;
   online?: boolean;
-  /** Health in percent. */
+  /** Percentage of their health. */
   hp_prog?: Numeric;
-  /** May be attacked now. */
+  /** Whether the player can attack them now. */
   act?: boolean;
-  /** Undead: there is always one more blow in them. */
+  /** Whether this is the undead Norrik, who can always be attacked. */
   dead?: boolean;
   psrc?: string;
 }
 
-/** Somebody with a price on their head. */
+/** An opponent with a bounty. */
 export interface Bounty extends Opponent {
   hitlist: true;
-  /** Who pays, and how much. */
+  /** Name of the player who pays the bounty. */
   hitlist_paid_by: string;
   hitlist_amt: Numeric;
-  /** Good for one collected bounty. */
+  /** Code for the attack. It allows the player to collect this bounty once. */
   hl_code: string;
 }
 
 export interface FightList extends Envelope {
   battle?: Opponent[];
   type?: string;
-  /** The finds of fights that the player has, and all there are. */
+  /** Number of battle drops that the player has found. */
   owned_drop?: Numeric;
+  /** Number of all battle drops. */
   total_drop?: Numeric;
-  /** Chieftains. */
+  /** Number of the player's chieftains. */
   count?: Numeric;
-  /** What an attack takes, and what is armed by slot: from level 75 on. */
+  /** Stamina that each attack spends. Players can choose it from level 75 on. */
   stamina_boost?: Numeric;
+  /** Armed items by slot, also from level 75 on. */
   armed_items?: object;
-  /** The player comes from a fight. */
+  /** Whether the player comes back from a fight. */
   from_fight?: unknown;
 }
 
 export interface Hitlist extends Envelope {
   type: 'hitlist';
   battle?: Bounty[];
-  /** Why there is none: they are to be had on other devices only, or not yet. */
+  /** Whether bounties are only available on other platforms. */
   disabled?: boolean;
+  /** Reason why the player can't collect bounties yet. */
   locked?: string;
 }
 
@@ -64,19 +67,19 @@ export type Armed = Partial<Record<Slot, { path: string }>>;
 export interface FightAnswer extends Envelope {
   atk_type?: AttackKind;
   target?: Target | null;
-  /** Also the player's own record. */
+  /** The player in the fight. The fields also update their record. */
   user?: Partial<PlayerRecord> & { gen_count?: Numeric; psrc?: string };
   items?: { user?: Armed | null; target?: Armed | null } | null;
-  /** Of a bounty, for the next attack. */
+  /** Code of the bounty for the next attack. */
   hl_code?: string;
-  /** What it has brought nearer. */
+  /** Achievements that the fight has advanced. */
   achievements?: Record<string, BattleAchievement>;
-  /** The fight belongs to the introduction. */
+  /** Whether the fight is part of the introduction. */
   intro_active?: boolean;
-  /** Nothing was won or lost. */
+  /** Set if the fight failed. Then nothing was won or lost. */
   error_flag?: unknown;
   response?: FightResponse;
-  /** "empty": nobody was left for a random fight. */
+  /** "empty" if there is no opponent left for a random fight. */
   error?: string;
 }
 
@@ -91,16 +94,17 @@ export interface Target {
 }
 
 export interface FightResponse {
-  /** Comes as a boolean, a number or a text. What it means depends on `action`. */
+  /** Whether the player has won. May be a boolean, a number or a text. Its exact meaning depends on `action`. */
   txn?: unknown;
   msg?: string;
   action?: { state?: string } | null;
   att_dead?: boolean;
   def_dead?: boolean;
-  /** Nobody may attack this opponent again from here. */
+  /** Whether the player can't attack this opponent again. */
   disable_target_attack?: boolean;
-  /** Health that the player lost, and the opponent. */
+  /** Health that the player has lost. */
   hp?: Numeric;
+  /** Health that the opponent has lost. */
   dam?: Numeric;
   cash?: Numeric;
   xp?: Numeric;
@@ -109,17 +113,18 @@ export interface FightResponse {
   gp?: Numeric;
   hitlist_cash?: Numeric;
   hitlist_xp_bonus?: Numeric;
-  /** For a player who fell: what healing costs, and whether a medic does it by himself. */
+  /** Price of healing, if the player was knocked out. */
   formatted_cost?: string;
+  /** Whether the player's personal medic heals them automatically. */
   medic_enabled?: boolean;
-  /** With the words CASHICON and HEALTHICON where the icons go. */
+  /** The words CASHICON and HEALTHICON stand for icons. */
   personal_medic?: { msg?: string } | null;
   has_drop?: boolean;
   inv_out?: FightDrop[];
   elite_mob?: { defense?: EliteAlly; attack?: EliteAlly } | null;
   details?: Breakdown | null;
   blocked?: boolean;
-  /** Goes on from the refusal in `msg`. */
+  /** Continues the refusal in `msg`. */
   penalty?: string;
 }
 
@@ -133,15 +138,15 @@ interface FightDrop {
 
 export interface EliteAlly {
   title: string;
-  /** Fights along, for as long as `ts` says. */
+  /** Whether the ally is helping now. `ts` is the time left. */
   toggle?: boolean;
   ts?: string;
 }
 
-/** What decided. An `..._equal` is there only when both sides are. */
+/** Comparison of both fighters. The `..._equal` fields only exist if both sides are equal. */
 export interface Breakdown {
   total_strength_win?: boolean;
-  /** In percent. */
+  /** Percentage. */
   total_strength_diff?: Numeric;
   user_generals_count?: Numeric;
   target_generals_count?: Numeric;
@@ -164,7 +169,7 @@ export interface Breakdown {
 }
 
 export interface HelpResponse extends RequestResult {
-  /** Whom it is against. */
+  /** The opponent against whom the player needs help. */
   target_name?: string;
   footer?: string;
 }
@@ -173,14 +178,14 @@ declare module '../../framework/names' {
   interface Answers {
     'load_battle_list/': FightList;
     'load_hitlist/': Hitlist;
-    /** Somebody would like to see a bounty. */
+    /** Logs that a player without bounties is interested in them. */
     log_hl_click: Envelope;
-    /** The opponent, then the stamina beyond the first. */
+    /** Followed by the opponent and the extra stamina: 0 for an attack with 1 stamina. */
     [path: `do_attack_target_new/${string}`]: FightAnswer;
     [path: `do_attack_target_dead/${string}`]: FightAnswer;
     [path: `do_hitlist_attack_target_new/${string}`]: FightAnswer;
     [path: `random_fight//${string}`]: FightAnswer;
-    /** In percent, for the stamina beyond the first. */
+    /** Attack boost in percent for the extra stamina that follows. */
     [path: `do_get_attk_boost/${string}`]: Envelope & { total_boost?: Numeric };
     'do_ask_for_battle_help/': Envelope & { response?: HelpResponse };
   }

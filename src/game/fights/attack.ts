@@ -6,12 +6,13 @@ import { showResultInPassing } from '../views/transactions';
 import type { ZEPView } from '../views/zep-view';
 import type { FightAnswer, Opponent } from './answers';
 
-/** Where a fight began, which is where the way back leads, and the stamina that an attack takes. */
+/** Where the fight was started. The back button leads there. */
 export interface FightOrigin {
   is_hitlist?: boolean;
   is_rival?: boolean;
+  /** Stamina that the attack spends. */
   stamina_boost?: number;
-  /** The same two once more, on the screen that shows them already. */
+  /** Whether this repeats an attack from the result screen, which then stays open. */
   attack_again?: boolean;
 }
 
@@ -23,13 +24,13 @@ type AttackPath =
 
 export interface Attack {
   path: AttackPath;
-  /** The code of a bounty. */
+  /** `hlc` is the code of a bounty. */
   data?: { hlc?: string };
 }
 
 type Target = Opponent['u_id'];
 
-/** The path names the stamina beyond the first. Without any the server takes one. */
+/** The path contains the extra stamina: 0 for an attack with 1 stamina. Without it, the attack spends 1. */
 export const attackOn = (id: Target, stamina?: number): Attack => ({
   path: `do_attack_target_new/${id}${stamina === undefined ? '' : `/${stamina - 1}`}`,
 });
@@ -39,22 +40,27 @@ export const attackForBounty = (id: Target, hlc?: string): Attack => ({
   data: { hlc },
 });
 
-/** Attacks, and shows what came of it. */
+/** Attacks an opponent and shows the result. */
 export async function fight(view: ZEPView, tap: Tapped, attack: Attack, origin: FightOrigin): Promise<void> {
-  const answer = await strike(view, tap, attack, origin.attack_again ? 'again' : 'list');
+  const answer = await requestAttack(view, tap, attack, origin.attack_again ? 'again' : 'list');
   if (answer) fightResult().render(origin, answer);
 }
 
-/** Attacks whoever is there. `nobody` runs when none is left. */
-export async function fightAnyone(view: ZEPView, tap: Tapped, stamina: number, nobody: () => void): Promise<void> {
-  const answer = await strike(view, tap, { path: `random_fight//${stamina - 1}` }, 'random');
+/** Attacks a random opponent. `onNobodyLeft` runs if there is none. */
+export async function fightRandomOpponent(
+  view: ZEPView,
+  tap: Tapped,
+  stamina: number,
+  onNobodyLeft: () => void,
+): Promise<void> {
+  const answer = await requestAttack(view, tap, { path: `random_fight//${stamina - 1}` }, 'random');
   if (!answer) return;
-  if (answer.response?.txn === undefined || answer.error === 'empty') nobody();
+  if (answer.response?.txn === undefined || answer.error === 'empty') onNobodyLeft();
   else fightResult().render({ stamina_boost: stamina }, answer);
 }
 
-/** The answer, if there is one and the player hasn't left meanwhile: then they hear of it in passing. */
-async function strike(
+/** Sends the attack. Returns nothing if the player has left meanwhile: a toast then shows the result. */
+async function requestAttack(
   view: ZEPView,
   tap: Tapped,
   { path, data }: Attack,
@@ -63,7 +69,7 @@ async function strike(
   OrrinMobile.logAnalyticsEvent('battle', { action: 'attack', type });
   const isPresent = view.trackPresence();
   const isLast = startOpening();
-  // A fight is meant for now: by the time the connection is back, it would be another one.
+  // Don't send the attack later if the device is offline: the situation would have changed.
   const answer = await view.buy(tap, path, { can_queue: false, data });
   if (!answer || (isPresent() && isLast())) return answer ?? undefined;
   showResultInPassing(answer);

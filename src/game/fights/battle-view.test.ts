@@ -19,7 +19,7 @@ test.each([
   ['showHitlist', 'load_hitlist/', { battle: [], type: 'hitlist' }, 'fight_hitlist_list_view', 'header.hitlist'],
   ['showRivals', 'load_rivals/top_rivals', { rivals: [] }, 'fight_rival_list_view', 'header.rivals'],
   ['showBossBattles', 'load_bosses_new/world', { bosses: [] }, 'boss_list_view', 'header.bosses'],
-] as const)('%s opens its list once the answer is there', async (operation, path, answer, context, key) => {
+] as const)('%s opens its list when the answer arrives', async (operation, path, answer, context, key) => {
   OrrinMobile.framework.writeString('last_boss_type', 'world');
   Object.assign(server.answers, { [path]: answer });
   const before = title();
@@ -31,7 +31,7 @@ test.each([
   expect($('#boss_collection').text()).not.toBe('');
 });
 
-test('the way back from a fight leads to the row that it began at, any other to the top', () => {
+test('going back from a fight leads to the row where it was started, and otherwise to the top', () => {
   const battle = Array.from({ length: 20 }, (_, i) => ({ u_id: i + 1, name: `Ylva ${i}`, lvl: 4 }));
   const scrolled = () => Math.round($('#page_wrapper').scrollTop() ?? 0);
   fights().loadFight({ battle });
@@ -44,13 +44,13 @@ test('the way back from a fight leads to the row that it began at, any other to 
   expect(scrolled()).toBe(0);
 });
 
-test('a reward that came with the bosses waits for the card that is there', () => {
+test('a reward in the answer with the bosses does not replace an open card', () => {
   inlineCard().render('achievement', { a_id: 3 });
   Router.redirect({ bosses: [], campaign_rewards: {} });
   expect($('#inline_card_container').text()).toContain('Achievement!');
 });
 
-test('a battle opens with what the answer says of it, over the footer', () => {
+test('the answer with a boss opens its battle', () => {
   Router.redirect({ boss: { id: 7, name: 'Old Snorri' }, raid_invite: 'x9' });
   const battle = OrrinMobile.framework.fetchView('boss_battle_details_view');
   expect(battle).not.toBe(false);
@@ -58,7 +58,7 @@ test('a battle opens with what the answer says of it, over the footer', () => {
   expect(OrrinMobile.getCurrentContext()).toBe('boss_battle_response_view');
 });
 
-test('a battle that is refused leaves the player where they are, and says why', () => {
+test("a refused battle shows the server's message and leaves the player on their screen", () => {
   const before = [title(), OrrinMobile.getCurrentContext()];
   Router.redirect({ boss: {}, response: { txn: false, msg: 'Only allies may join.' } } as RoutedAnswer);
   expect([title(), OrrinMobile.getCurrentContext()]).toEqual(before);

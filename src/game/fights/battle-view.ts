@@ -17,12 +17,12 @@ const opponents = screen('fight_list_view', 'FightListView');
 const rivals = screen('rivals_list_view', 'RivalsListView');
 const bounties = screen('hitlist_view', 'HitlistView');
 
-/** Where others find fights and bosses: each page behind it is a view of its own. */
+/** Opens the lists of opponents, bounties, rivals and bosses. Each list is a view of its own. */
 @view<BattleView>({ events: { click: 'keepPlace' } })
 export class BattleView extends ZEPView {
   private readonly place = new ReturnPosition('#fight_response_content, #boss_battle_details');
 
-  /** With the stamina that the last attack took. */
+  /** Opens the list of opponents. `data` keeps the stamina that was chosen for the last attack. */
   showFight(data?: { stamina_boost: number }): void {
     load('load_battle_list/', (answer) => this.loadFight(answer), { data });
   }
@@ -58,7 +58,7 @@ export class BattleView extends ZEPView {
 
   loadBosses(answer: BossListAnswer): void {
     this.open('header.bosses', 'boss_list_view', () => bossList().render(answer));
-    // A card that is there already has come with the same answer, and nobody has read it yet.
+    // An open card belongs to the same answer. Don't replace it before the player has read it.
     if ($('#inline_card_container').length) return;
     if (!showLinkRewards(answer)) bossList().openPendingCards(answer);
   }

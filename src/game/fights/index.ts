@@ -7,7 +7,7 @@ declare module '../../framework/names' {
 }
 declare module '../../framework/events' {
   interface AppEvents {
-    /** How many of the four slots are filled. */
+    /** `items_armed` is the number of filled slots. */
     arming_changed: { items_armed: number };
   }
 }

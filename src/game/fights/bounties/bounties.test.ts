@@ -29,21 +29,31 @@ async function open(list: Partial<Hitlist>): Promise<void> {
 
 test.each<[string, Partial<Hitlist>, string, boolean]>([
   [
-    'bounties, whatever else is said',
+    'bounties, even if the answer also has a reason for an empty list',
     { battle: [YLVA], disabled: true, locked: 'Level 8' },
     'Lv 30 54 Hit Paid By: Old Tove Cost: 1,800',
     true,
   ],
-  ['where else they are to be had', { battle: [], disabled: true, locked: 'Level 8' }, 'on either Facebook', false],
-  ['why there are none yet', { locked: 'From <b>level 8</b> on' }, 'From <b>level 8</b> on', false],
-  ['that there are none', { battle: {} as never }, 'No bounties available', true],
+  [
+    'other platforms that have bounties',
+    { battle: [], disabled: true, locked: 'Level 8' },
+    'on either Facebook',
+    false,
+  ],
+  [
+    'the reason why the player has no bounties yet',
+    { locked: 'From <b>level 8</b> on' },
+    'From <b>level 8</b> on',
+    false,
+  ],
+  ['a note that there are no bounties', { battle: {} as never }, 'No bounties available', true],
 ])('the list shows %s', async (_what, list, shown, refreshes) => {
   await open(list);
   expect(text('#hit_list_content')).toContain(shown);
   expect($('.bb_hitlist_refresh')).toHaveLength(Number(refreshes));
 });
 
-test('an empty list is filled by a tap, and its icon tells that somebody waits', async () => {
+test('an empty list can be reloaded, and tapping its icon logs interest in bounties', async () => {
   await open({});
   await tap('.blk_hl');
   await tap('.bb_hitlist_refresh');
@@ -51,7 +61,7 @@ test('an empty list is filled by a tap, and its icon tells that somebody waits',
   expect(text('#hit_list_content')).toContain('Ylva');
 });
 
-test('the buttons for other devices open what the settings name', async () => {
+test('the buttons for other platforms open the addresses from the settings', async () => {
   await open({ disabled: true });
   const { framework } = OrrinMobile;
   const openWebPage = vi.spyOn(framework, 'openWebPage').mockReturnValue(undefined as never);

@@ -13,12 +13,12 @@ declare module '../../../framework/names' {
   }
 }
 
-/** Players with a price on their head. */
+/** List of players with a bounty. */
 @view<HitlistView>({
   events: {
     'click .bb_hitlist_refresh': 'refresh',
-    'click .bb_hitlist_disabled': 'openElsewhere',
-    'click .blk_hl': 'tellInterest',
+    'click .bb_hitlist_disabled': 'openOtherPlatform',
+    'click .blk_hl': 'logInterest',
   },
 })
 export class HitlistView extends ZEPView {
@@ -35,12 +35,12 @@ export class HitlistView extends ZEPView {
   refresh(): void {
     this.ask('load_hitlist/', (answer) => {
       this.render(answer);
-      // They may be the same as before.
+      // The bounties may be the same as before. The animation shows that they were reloaded.
       this.$('#hitlist').toggleClass('in-turn', !OrrinMobile.shouldDisableAnimations());
     });
   }
 
-  openElsewhere({ currentTarget }: ViewEvent): void {
+  openOtherPlatform({ currentTarget }: ViewEvent): void {
     const addresses: Record<string, string | undefined> = this.framework.config('appstore_url');
     const { applink } = addresses;
     const { type = '' } = currentTarget.dataset;
@@ -48,7 +48,7 @@ export class HitlistView extends ZEPView {
     if (address) this.framework.openWebPage(address);
   }
 
-  tellInterest(): void {
+  logInterest(): void {
     askInBackground('log_hl_click');
   }
 }

@@ -3,25 +3,25 @@ import type { Numeric } from '../../views/server-values';
 
 export interface Drop {
   src: string;
-  /** How many the player has. */
+  /** Number that the player owns. */
   qty: Numeric;
   att: Numeric;
   def: Numeric;
 }
 
-/** What fights bring in a range of levels. */
+/** Battle drops for a range of levels. */
 export interface DropTier {
   min_level: Numeric;
   max_level: Numeric;
-  /** Those that the player has found, and all there are. */
+  /** Number of these drops that the player has found. */
   owned_count: Numeric;
   item_count: Numeric;
-  /** The player's own. */
+  /** Whether the player's level is in this range. */
   current: boolean;
   has_rare: boolean;
   rare: Drop[];
   common: Drop[];
-  /** Pictures for the two headings. */
+  /** Pictures next to the headings. */
   rare_icon?: string;
   common_icon?: string;
 }
@@ -35,7 +35,7 @@ export interface FightDrops extends Envelope {
 declare module '../../../framework/names' {
   interface Answers {
     'get_fight_drops/': FightDrops;
-    /** Also what is beyond the player's level. */
+    /** Includes drops above the player's level. */
     'get_fight_drops/1': FightDrops;
   }
 }

@@ -21,14 +21,14 @@ const tier = (min_level: number, more: Partial<DropTier> = {}): DropTier => ({
 });
 const OWN: FightDrops = { owned_counts: 3, total_counts: 12, drops: [tier(1), tier(10, { current: true })] };
 
-test('the window shows what fights bring at the player’s level, and all else when asked', async () => {
+test("the window shows the drops up to the player's level, and all on request", async () => {
   const all = { ...OWN, drops: [...OWN.drops, tier(20, { max_level: 999, has_rare: false })] };
   const server = await startGame({ answers: { 'get_fight_drops/': OWN, 'get_fight_drops/1': fails(500) } });
   Router.redirect({ battle: [], owned_drop: 3, total_drop: 12, count: 1 });
   await tap('#battle_drop_button');
   expect(text('#drops_view .note')).toBe('You have collected a total of 3 of 12 Battle Drops.');
   expect(text('details[open] summary')).toBe('Level 10-19 (1 of 3) Current Level Range');
-  // The list is at its end, and the tabs above it are seen.
+  // The list is scrolled to its end, but the tabs above it stay visible.
   expect($('#fight_drop_wrapper').scrollTop()).toBeGreaterThan(0);
   expect($('#new_modal_contents').scrollTop()).toBe(0);
 

@@ -10,10 +10,10 @@ declare module '../../../framework/names' {
   }
 }
 
-/** The last range ends with a level that nobody reaches. */
-const NO_END = 999;
+/** A range with this maximum has no upper limit, and is shown as "20+". */
+const UNLIMITED_LEVEL = 999;
 
-/** What fights can bring, over the list of opponents. */
+/** Window with the battle drops that fights can bring. */
 @view<FightDropView>({
   events: { 'click .show-drops': 'showDrops', 'click .show-info': 'showInfo', 'click #view_all_drops': 'viewAll' },
 })
@@ -28,32 +28,32 @@ export class FightDropView extends ZEPView {
     modal.render(this.getText('battle.battle_drops'));
     const tiers = listOf(answer.drops).map((tier) => ({
       ...tier,
-      levels: numberIn(tier.max_level) < NO_END ? `${tier.min_level}-${tier.max_level}` : `${tier.min_level}+`,
-      rare: flagIn(tier.has_rare) && { icon: tier.rare_icon, drops: listOf(tier.rare).map(look) },
-      common: { icon: tier.common_icon, drops: listOf(tier.common).map(look) },
+      levels: numberIn(tier.max_level) < UNLIMITED_LEVEL ? `${tier.min_level}-${tier.max_level}` : `${tier.min_level}+`,
+      rare: flagIn(tier.has_rare) && { icon: tier.rare_icon, drops: listOf(tier.rare).map(dropVarsOf) },
+      common: { icon: tier.common_icon, drops: listOf(tier.common).map(dropVarsOf) },
     }));
     const vars = { ...answer, tiers, has_more: !isWhole };
     $('#new_modal_contents').html(this.markup('fight_drop_modal_template', 'battle', vars));
     this.setElement($('#fight_drop_container'));
     this.$('.current').prop('open', true);
-    // The player's own range comes last.
+    // The player's own range is the last one.
     const list = this.$('#fight_drop_wrapper');
     list.scrollTop(list[0]?.scrollHeight ?? 0);
   }
 
   showDrops(): void {
-    this.choose('drops');
+    this.showTab('drops');
   }
 
   showInfo(): void {
-    this.choose('info');
+    this.showTab('info');
   }
 
   viewAll(): void {
     this.ask('get_fight_drops/1', (answer) => this.render(answer, true));
   }
 
-  private choose(tab: 'drops' | 'info'): void {
+  private showTab(tab: 'drops' | 'info'): void {
     for (const name of ['drops', 'info']) {
       this.$(`.show-${name}`).toggleClass('chosen', name === tab);
       this.$(`#${name}_view`).toggleClass('hide', name !== tab);
@@ -61,4 +61,4 @@ export class FightDropView extends ZEPView {
   }
 }
 
-const look = (drop: Drop): object => ({ ...drop, isOwned: numberIn(drop.qty) > 0 });
+const dropVarsOf = (drop: Drop): object => ({ ...drop, isOwned: numberIn(drop.qty) > 0 });

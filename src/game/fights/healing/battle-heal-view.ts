@@ -3,7 +3,7 @@ import type { User } from '../../models';
 import { heal } from '../../shell';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 
-/** The player's health and a way to more of it, on any screen that has the place for it. */
+/** Shows the player's health and a heal button in the element `#fight_heal` of any screen. */
 @view<BattleHealView>({ events: { 'click .battle-heal-action': 'healUser' } })
 export class BattleHealView extends ZEPView<User> {
   postInit({ model }: { model: User }): void {

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { OrrinMobile, player } from '../../application';
 
-test('health can be bought once the server has a code for it, and shows at once', async () => {
+test('the player can heal once the server has sent a code, and sees the new health at once', async () => {
   const server = await startGame({
     answers: { 'do_heal_user/a7': { response: { txn: true }, user: { u_id: 1001, hp: 100 } } },
   });

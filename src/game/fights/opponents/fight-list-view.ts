@@ -8,16 +8,16 @@ import { askInBackground } from '../../views/requests';
 import { flagIn, listOf } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { FightList, Opponent } from '../answers';
-import { fightAnyone } from '../attack';
+import { fightRandomOpponent } from '../attack';
 import { canChooseStamina, chooseStamina, staminaOf } from '../stamina';
 
 const LIST = '#battle_list';
-/** What a player can arm at once. */
-const SLOTS = 4;
+/** Number of items that a player can arm. */
+const ARMING_SLOTS = 4;
 
 const drops = screen('fight_drop_view', 'FightDropView');
 
-/** Whom the player can fight, nearest in level first, or whoever is left. */
+/** List of opponents, with a button for a random fight. */
 @view<FightListView>({
   events: {
     'click #bb_random_fight': 'randomFight',
@@ -37,14 +37,14 @@ export class FightListView extends ZEPView {
   }
 
   handleEvent(...[event, data]: EventOn<'app'>): void {
-    if (event === 'arming_changed') this.$('#armed_items_cnt').text(this.countArmed(data.items_armed));
+    if (event === 'arming_changed') this.$('#armed_items_cnt').text(this.armedCountText(data.items_armed));
   }
 
   override render({ battle, armed_items, stamina_boost, from_fight, ...counts }: FightList): void {
     OrrinMobile.setAnalyticsScreen('battle_list');
     this.stamina = staminaOf(stamina_boost);
     const isInTutorial = player().isInFtue();
-    const armed = this.countArmed(Object.keys(armed_items ?? {}).length);
+    const armed = this.armedCountText(Object.keys(armed_items ?? {}).length);
     const facts = !isInTutorial && { ...counts, choosing: canChooseStamina(), armed };
     $('#boss_collection').html(this.markup('fight_list_template', 'fight', { facts }));
     this.setElement($('#fight_list_content'));
@@ -61,7 +61,7 @@ export class FightListView extends ZEPView {
   }
 
   randomFight(tap: ViewEvent): void {
-    fightAnyone(this, tap, this.stamina, () => this.showEmpty());
+    fightRandomOpponent(this, tap, this.stamina, () => this.showEmpty());
   }
 
   getStaminaBoost(): number {
@@ -75,7 +75,7 @@ export class FightListView extends ZEPView {
     });
   }
 
-  // --- where else to go
+  // --- links to other screens
 
   goToArming(): void {
     inlineCard().spawnArmingModal();
@@ -109,7 +109,7 @@ export class FightListView extends ZEPView {
     this.$('#pvp_list_attack_boost_span').text(`${answer.total_boost}%`);
   }
 
-  private countArmed(items: number): string {
-    return `${items} ${this.getText('fight.of')} ${SLOTS}`;
+  private armedCountText(items: number): string {
+    return `${items} ${this.getText('fight.of')} ${ARMING_SLOTS}`;
   }
 }

@@ -11,7 +11,7 @@ const YLVA: Opponent = { u_id: 7, name: 'Ylva', lvl: 30, ally: 12, battle: true,
 const WON: FightAnswer = { response: { txn: true, msg: 'Well struck.' } };
 
 let server: GameServer;
-/** What the result was opened with. */
+/** Arguments of each call that opened a result. */
 let results: unknown[][];
 
 async function open(lvl: number, list: Partial<FightList> = {}, answers: Replies = {}): Promise<void> {
@@ -28,7 +28,7 @@ async function open(lvl: number, list: Partial<FightList> = {}, answers: Replies
 }
 afterEach(() => void vi.restoreAllMocks());
 
-test('an attack takes one stamina, whatever the answer says, until a player may choose', async () => {
+test('attacks spend 1 stamina until the player reaches the level for choosing it', async () => {
   await open(74, { stamina_boost: 3 }, { 'do_attack_target_new/7/0': WON });
   expect(text('.facts')).toBe('3 of 12Battle Drops 14Chieftains');
   await tap('.attack-user-action');
@@ -36,7 +36,7 @@ test('an attack takes one stamina, whatever the answer says, until a player may 
   expect(results).toEqual([[{ stamina_boost: 1 }, WON]]);
 });
 
-test('from level 75 on the player chooses, up to the stamina that is left', async () => {
+test('from level 75 on, players choose the stamina, up to what they have left', async () => {
   await open(75, { stamina_boost: '3', armed_items: { a: 1, b: 1 } }, { 'random_fight//3': WON });
   expect(text('.facts')).toBe('3 of 12Battle Drops 14Chieftains 2 of 4Armed Items 24%Attack Boost');
   await tap('#attack_boost_button');
@@ -49,7 +49,7 @@ test('from level 75 on the player chooses, up to the stamina that is left', asyn
   expect(results).toEqual([[{ stamina_boost: 4 }, WON]]);
 });
 
-test('who comes from a fight sees what the boost is worth now', async () => {
+test('after a fight the list shows the current attack boost', async () => {
   await open(75, { from_fight: '1' }, { 'do_get_attk_boost/0': { total_boost: 5 } });
   expect(text('#pvp_list_attack_boost_span')).toBe('5%');
 });
@@ -64,14 +64,14 @@ test.each<[string, Partial<Rival | Bounty>, string, string, object]>([
     'do_hitlist_attack_target_new/7',
     { is_hitlist: true },
   ],
-])('an attack on a %s has its own path', async (_kind, marks, button, path, origin) => {
+])('an attack on an opponent of the kind "%s" has its own path', async (_kind, marks, button, path, origin) => {
   await open(10, { battle: [{ ...YLVA, ...marks }] }, { [path]: WON } as Replies);
   await tap(button);
   expect(server.requests).toMatchObject([{ path, data: 'hl_code' in marks ? { hlc: 'a7' } : {} }]);
   expect(results).toEqual([[origin, WON]]);
 });
 
-test('two taps attack once, and who has left meanwhile sees nothing of it', async () => {
+test('two taps attack once, and the result does not open for a player who has left', async () => {
   const answer = held(WON);
   await open(10, {}, { 'do_attack_target_new/7/0': answer });
   $('.attack-user-action').trigger('click').trigger('click');
@@ -84,10 +84,10 @@ test('two taps attack once, and who has left meanwhile sees nothing of it', asyn
 
 test.each([
   ['is lost', fails(502)],
-  ['says nothing of a fight', {}],
+  ['is empty', {}],
   ['refuses without a fight', { txn: false, msg: 'Not at this hour.' }],
   ['refuses without an opponent', { response: { txn: 0, msg: 'Not at this hour.' } }],
-])('when the answer %s, the player is told and can attack again', async (_how, answer) => {
+])('when the answer %s, the player sees a message and can attack again', async (_how, answer) => {
   await open(10, {}, { 'do_attack_target_new/7/0': answer as FightAnswer, 'refresh_user/': {} });
   vi.restoreAllMocks();
   await tap('.attack-user-action');
@@ -96,13 +96,13 @@ test.each([
   expect($('.attack-user-action').hasClass('disabled')).toBe(false);
 });
 
-test('a list that comes as a map shows all opponents, also one whose name is missing', async () => {
+test('a list in the form of a map shows all opponents, even one without a name', async () => {
   const { name, ...nameless } = YLVA;
   await open(10, { battle: { 0: nameless, 2: YLVA } as never });
   expect([$('.attack-user-action').length, text('#battle_list')]).toEqual([2, expect.stringContaining(name)]);
 });
 
-test('who finds nobody gets two ways on, also after a random fight', async () => {
+test('without opponents the player gets links to bosses and adventures', async () => {
   await open(10, {}, { 'random_fight//0': { error: 'empty' } });
   await tap('#bb_random_fight');
   expect($('#bb_fight_bosses, #bb_go_to_jobs')).toHaveLength(2);

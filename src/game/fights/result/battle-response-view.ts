@@ -17,25 +17,25 @@ import {
   attackOnUndead,
   type FightOrigin,
   fight,
-  fightAnyone,
+  fightRandomOpponent,
 } from '../attack';
 import { canChooseStamina, chooseStamina, staminaOf } from '../stamina';
-import { breakdown, strength } from './breakdown';
+import { breakdownRows, strengthSummary } from './breakdown';
 import { fightersIn, setHealth, showWinner, updateFighters } from './duel';
 import { FightTools } from './fight-tools';
 import { type Outcome, outcomeOf } from './outcome';
 import { drop, gains, refusalNote } from './spoils';
 
-const REFUSALS: Outcome['kind'][] = ['late', 'blocked', 'refused'];
+const REFUSALS: Outcome['kind'][] = ['too_late', 'blocked', 'refused'];
 
-/** Who won, what it brought and what it cost, and the next attack. */
+/** Result of a fight, with buttons for the next attack. */
 @view<BattleResponseView>({
   events: {
     'click #bb_fight_back_to_list': 'backToList',
     'click #bb_fight_attack_again': 'attack',
     'click #bb_random_fight': 'randomFight',
     'click #bb_fight_buy_stamina': 'buyStamina',
-    'click #bb_fight_continue': 'goOn',
+    'click #bb_fight_continue': 'endIntroduction',
     'click #bb_advance_ftue': 'advanceFtue',
     'click #attack_boost_button': 'setStaminaBoost',
     'click #fight_response_results_wrapper': 'closeOverlay',
@@ -47,31 +47,31 @@ const REFUSALS: Outcome['kind'][] = ['late', 'blocked', 'refused'];
 export class BattleResponseView extends FightTools {
   private origin: FightOrigin = {};
   private outcome!: Outcome;
-  /** What the next attack takes. */
+  /** Stamina that the next attack will spend. */
   private stamina = 1;
-  private allies: FightResponse['elite_mob'];
-  private next: 'ready' | 'tired' | 'off' = 'ready';
+  private eliteAllies: FightResponse['elite_mob'];
+  private nextButton: 'ready' | 'no_stamina' | 'disabled' = 'ready';
 
   postInit(): void {
     this.framework.subscribe(this, 'app');
     this.framework.subscribe(this, 'app_user');
-    this.listenTo(player(), 'change:hp', () => this.noticeHealth());
+    this.listenTo(player(), 'change:hp', () => this.handleHealthChange());
   }
 
   handleEvent(...[event]: EventOn<'app' | 'app_user'>): void {
     if (!this.el.isConnected) return;
-    if (event === 'health_purchased' || event === 'health_earned') this.recover();
+    if (event === 'health_purchased' || event === 'health_earned') this.handleHealed();
     else if (event === 'stamina_purchased' || event === 'stamina_earned') this.allowAttack();
-    // Not one that closes because this screen takes the place of the last.
+    // Ignore cards that close because this screen is just opening.
     else if (event === 'inline_card_dismissed' && OrrinMobile.isCurrentContext('battle_response_view')) {
-      this.suggestNext();
+      this.suggestRandomFight();
     }
   }
 
-  /** Only an attack again keeps what is on the screen: all others may be about somebody else. */
+  /** Shows a result. Repeated attacks update the open screen, since the opponent is the same. */
   override render(origin: FightOrigin, answer: FightAnswer): void {
     const isSame = origin.attack_again && this.el.isConnected;
-    // There is nobody to show in a refusal that doesn't say against whom.
+    // A refusal without an opponent can't be drawn as a fight.
     const isBare = () => !isSame && !answer.target && REFUSALS.includes(outcomeOf(answer, origin).kind);
     if (!answer.response || isBare()) {
       showRefusal(answer.response?.msg || (answer as RequestResult).msg);
@@ -87,11 +87,11 @@ export class BattleResponseView extends FightTools {
     this.answer = { atk_type, hl_code, ...answer, target, user, items };
     this.origin = origin;
     this.outcome = outcomeOf(this.answer, origin);
-    // Nobody can be attacked again whom no answer has named.
-    if (!target?.u_id) this.outcome.over = true;
+    // Without an id, the opponent can't be attacked again.
+    if (!target?.u_id) this.outcome.isOver = true;
     this.stamina = staminaOf(origin.stamina_boost);
-    // A refusal doesn't say who else could fight along.
-    if (!isSame || answer.response.elite_mob) this.allies = answer.response.elite_mob;
+    // Refusals don't contain the elite allies. Keep the known ones.
+    if (!isSame || answer.response.elite_mob) this.eliteAllies = answer.response.elite_mob;
     if (answer.achievements) this.achievements = Object.values(answer.achievements);
     if (!isSame) this.drawScreen();
     this.drawState();
@@ -105,7 +105,7 @@ export class BattleResponseView extends FightTools {
 
   // --- the next attack
 
-  /** On the same opponent. */
+  /** Attacks the same opponent again. */
   attack(): void {
     this.closeOverlay();
     const origin = { ...this.origin, stamina_boost: this.stamina, attack_again: true };
@@ -113,7 +113,7 @@ export class BattleResponseView extends FightTools {
   }
 
   randomFight(): void {
-    fightAnyone(this, this.$('#bb_random_fight'), this.stamina, () => fights().showFight());
+    fightRandomOpponent(this, this.$('#bb_random_fight'), this.stamina, () => fights().showFight());
   }
 
   setStaminaBoost(): void {
@@ -137,7 +137,7 @@ export class BattleResponseView extends FightTools {
 
   // --- leaving
 
-  /** To the list that the fight began on. */
+  /** Returns to the list where the fight was started. */
   backToList(): void {
     OrrinMobile.logAnalyticsEvent('battle', { action: 'return_to_list' });
     const { is_hitlist, is_rival } = this.origin;
@@ -161,8 +161,8 @@ export class BattleResponseView extends FightTools {
 
   // --- the panel
 
-  /** The introduction ends with it. From here on it is a fight like any other. */
-  goOn(): void {
+  /** Ends the introduction and shows the usual buttons. */
+  endIntroduction(): void {
     this.answer.intro_active = false;
     this.closeOverlay();
     this.drawTools();
@@ -171,10 +171,10 @@ export class BattleResponseView extends FightTools {
 
   closeOverlay(): void {
     this.$('#fight_response_results_wrapper').addClass('hide');
-    if (this.next !== 'ready') this.allowAttack();
+    if (this.nextButton !== 'ready') this.allowAttack();
   }
 
-  /** The tap doesn't put the panel away. */
+  /** Shows or hides the breakdown. Stops the tap, which would close the panel. */
   toggleFightResults(tap: ViewEvent): void {
     tap.stopPropagation();
     const isOpen = !this.$('#expanded_fight_results').toggleClass('hide').hasClass('hide');
@@ -184,23 +184,23 @@ export class BattleResponseView extends FightTools {
     OrrinMobile.logAnalyticsEvent('battle', { action: 'show_detailed_results', type });
   }
 
-  protected say(mood: OutcomeColor, note: object): void {
-    this.show(mood, this.markup('battle_response_msg_template', 'fight_response', note));
+  protected showNote(mood: OutcomeColor, note: object): void {
+    this.showPanel(mood, this.markup('battle_response_msg_template', 'fight_response', note));
   }
 
-  private show(mood: OutcomeColor, markup: Markup): void {
+  private showPanel(mood: OutcomeColor, markup: Markup): void {
     this.$('#fight_response_results').html(markup);
     showOutcome(this.$('#fight_response_results_wrapper'), mood);
   }
 
-  /** The offer stays where the player can't pay for it. */
+  /** Heals the player. If that fails, the offer stays open. */
   private async buyHealth(tap: ViewEvent, kind?: 'power'): Promise<void> {
     tap.stopPropagation();
     OrrinMobile.logAnalyticsEvent('battle', { action: kind ? 'powerHeal' : 'heal' });
     if (await heal(this, tap, kind)) this.closeOverlay();
   }
 
-  // --- what came of it
+  // --- outcome
 
   private showOutcome(): void {
     const { framework, outcome } = this;
@@ -209,14 +209,14 @@ export class BattleResponseView extends FightTools {
     if (kind === 'fight') {
       this.showFight();
       framework.notify('battle_completed', 'goals');
-    } else if (kind === 'tired') {
+    } else if (kind === 'no_stamina') {
       inlineCard().render('no_stamina');
     } else {
       const { response = {} } = this.answer;
       const msg_html = response.msg ? refusalNote(response) : safeMarkup(ZEPLanguage.fetch('panel.refused'));
       if (kind === 'blocked') showWinner(this, false, false);
-      this.say(kind === 'blocked' ? 'frost' : 'ember', { msg_html });
-      if (kind === 'weak') loadHealOffer(this, (offer) => this.show('ember', offer));
+      this.showNote(kind === 'blocked' ? 'frost' : 'ember', { msg_html });
+      if (kind === 'no_health') loadHealOffer(this, (offer) => this.showPanel('ember', offer));
     }
     OrrinMobile.playSoundEffect(sound);
   }
@@ -224,59 +224,59 @@ export class BattleResponseView extends FightTools {
   private showFight(): void {
     const { answer, outcome } = this;
     const { response = {} } = answer;
-    const { won, fell } = outcome;
+    const { won, isKnockedOut } = outcome;
     const details = !player().isInFtue() && response.details;
     const vars = {
       won: String(won),
       gains: gains(answer, outcome),
       moving: !OrrinMobile.shouldDisableAnimations(),
       drop: drop(answer),
-      strength: details && strength(details),
-      rows: breakdown(answer),
+      strength: details && strengthSummary(details),
+      rows: breakdownRows(answer),
       medic_html: medicMarkup(response.personal_medic),
-      heal: fell && { cost: response.formatted_cost, settings: !flagIn(response.medic_enabled) },
+      heal: isKnockedOut && { cost: response.formatted_cost, settings: !flagIn(response.medic_enabled) },
     };
     showWinner(this, Boolean(won));
-    this.show(won ? 'moss' : 'ember', this.markup('fight_response_results_template', 'fight_response', vars));
+    this.showPanel(won ? 'moss' : 'ember', this.markup('fight_response_results_template', 'fight_response', vars));
   }
 
-  // --- what happens elsewhere
+  // --- updates from other parts of the game
 
-  /** Who is well is offered no healing, also if the answer to it got lost. */
-  private noticeHealth(): void {
-    if (!this.el.isConnected || !(this.outcome.fell || this.outcome.kind === 'weak')) return;
+  /** Removes the offer to heal when the player is at full health, even if the answer to it got lost. */
+  private handleHealthChange(): void {
+    if (!this.el.isConnected || !(this.outcome.isKnockedOut || this.outcome.kind === 'no_health')) return;
     const { hp = 0, hp_max = 1 } = player().attributes;
     if (hp < hp_max) return;
-    this.recover();
+    this.handleHealed();
     this.closeOverlay();
   }
 
-  /** The player has been healed. */
-  private recover(): void {
+  /** Runs when the player has been healed. */
+  private handleHealed(): void {
     const { hp = 0, hp_max = 1 } = player().attributes;
-    this.outcome.fell = false;
+    this.outcome.isKnockedOut = false;
     setHealth(this, 'user', Math.round((100 * hp) / hp_max));
     this.allowAttack();
   }
 
-  /** Beginners who are stronger than their opponent are shown to somebody else. */
-  private suggestNext(): void {
+  /** Suggests a random fight to low-level players who have outgrown their opponent. */
+  private suggestRandomFight(): void {
     const { framework, answer, outcome } = this;
     const level = Number(player().get('lvl'));
     const isBeginner = level <= framework.config('ftue_free_refill_lvl');
-    if (!this.hasRandom() || !isBeginner || level <= Number(answer.target?.lvl)) {
+    if (!this.canFightRandom() || !isBeginner || level <= Number(answer.target?.lvl)) {
       this.allowAttack();
       return;
     }
-    outcome.random = true;
-    this.next = 'off';
+    outcome.offersRandom = true;
+    this.nextButton = 'disabled';
     this.drawButtons();
   }
 
   private allowAttack(): void {
-    // What stood in the way is settled.
+    // The message was about a problem that is now solved.
     if (this.outcome.kind !== 'fight') this.$('#pvp_result_message').empty();
-    this.next = this.outcome.over ? 'off' : 'ready';
+    this.nextButton = this.outcome.isOver ? 'disabled' : 'ready';
     this.drawButtons();
   }
 
@@ -296,20 +296,20 @@ export class BattleResponseView extends FightTools {
     this.setElement($('#fight_response_content'));
   }
 
-  /** What each attack changes. */
+  /** Draws the parts that change with each attack. */
   private drawState(): void {
     const { answer, outcome } = this;
-    // A refusal reads in the panel.
+    // The panel shows refusals.
     this.$('#pvp_result_message').text((!REFUSALS.includes(outcome.kind) && answer.response?.msg) || '');
     updateFighters(this, answer, this.isGuided());
     this.drawTools();
-    const isOff = outcome.over || outcome.kind === 'weak';
-    this.next = outcome.kind === 'tired' ? 'tired' : isOff ? 'off' : 'ready';
+    const isOff = outcome.isOver || outcome.kind === 'no_health';
+    this.nextButton = outcome.kind === 'no_stamina' ? 'no_stamina' : isOff ? 'disabled' : 'ready';
     this.drawButtons();
   }
 
   private drawTools(): void {
-    const { defense, attack } = this.allies ?? {};
+    const { defense, attack } = this.eliteAllies ?? {};
     const allies = [
       defense && { ...defense, desc: this.getText('fight_response.elite_ally_defense_desc') },
       attack && { ...attack, desc: this.getText('fight_response.elite_ally_attack_desc') },
@@ -321,15 +321,15 @@ export class BattleResponseView extends FightTools {
   }
 
   private drawButtons(): void {
-    const { next, stamina, outcome, answer } = this;
+    const { nextButton, stamina, outcome, answer } = this;
     const only = player().isInFtue() ? 'bb_advance_ftue' : flagIn(answer.intro_active) && 'bb_fight_continue';
     const vars = {
       only,
-      has_random: this.hasRandom(),
-      random: outcome.random,
-      [next]: true,
-      // One main button is enough.
-      second: outcome.random || outcome.fell,
+      has_random: this.canFightRandom(),
+      random: outcome.offersRandom,
+      [nextButton]: true,
+      // Only one button is highlighted.
+      second: outcome.offersRandom || outcome.isKnockedOut,
       stamina,
       target_id: answer.target?.u_id,
     };
@@ -337,12 +337,12 @@ export class BattleResponseView extends FightTools {
     this.$('#battle_response_buttons').html(buttons);
   }
 
-  private hasRandom(): boolean {
+  private canFightRandom(): boolean {
     const { is_hitlist, is_rival } = this.origin;
     return !is_hitlist && !is_rival && this.answer.atk_type !== 'attack_dead';
   }
 
-  /** By the tutorial or the introduction, which leave one thing to tap. */
+  /** Whether the tutorial or the introduction is running. They only show a single button. */
   private isGuided(): boolean {
     return player().isInFtue() || (flagIn(this.answer.intro_active) ?? false);
   }

@@ -3,11 +3,11 @@ import { flagIn } from '../../views/server-values';
 import type { Breakdown, FightAnswer } from '../answers';
 
 type Values = Breakdown & { user_equipped_items?: number; target_equipped_items?: number };
-type Word = keyof ReturnType<typeof texts>;
+type TextKey = keyof ReturnType<typeof texts>;
 
 interface Row {
-  /** The player's side first. */
-  names: [Word, Word];
+  /** The player's side is first in all pairs. */
+  names: [TextKey, TextKey];
   counts: [keyof Values, keyof Values];
   unit?: string;
   strengths?: [keyof Values, keyof Values];
@@ -53,9 +53,9 @@ const LOOKS = {
 
 const texts = () => ZEPLanguage.getDictionary('fight_response');
 
-/** What decided, row by row, with who was ahead in it. */
-export function breakdown({ response, items }: FightAnswer): object[] {
-  const words = texts();
+/** Returns the rows that compare both fighters. */
+export function breakdownRows({ response, items }: FightAnswer): object[] {
+  const dictionary = texts();
   const values: Values = {
     ...response?.details,
     user_equipped_items: Object.keys(items?.user ?? {}).length,
@@ -65,22 +65,22 @@ export function breakdown({ response, items }: FightAnswer): object[] {
     const { icon, colours } = LOOKS[values[equal] !== undefined ? 'equal' : flagIn(values[ahead]) ? 'ahead' : 'behind'];
     const side = (index: 0 | 1) => ({
       count: `${values[counts[index]] ?? 0}${unit}`,
-      name: words[names[index]],
-      strength: strengths ? `${words[index ? 'def' : 'att']}: ${values[strengths[index]] ?? 0}` : '',
+      name: dictionary[names[index]],
+      strength: strengths ? `${dictionary[index ? 'def' : 'att']}: ${values[strengths[index]] ?? 0}` : '',
       colour: colours[index],
     });
     return { icon, own: side(0), theirs: side(1) };
   });
 }
 
-/** In one sentence. */
-export function strength({ total_strength_win, total_strength_diff = 0 }: Breakdown): object {
+/** Returns the parts of the sentence that sums up the comparison. */
+export function strengthSummary({ total_strength_win, total_strength_diff = 0 }: Breakdown): object {
   const isAhead = flagIn(total_strength_win);
-  const words = texts();
+  const dictionary = texts();
   const difference = Number(total_strength_diff);
   return {
     percent: Number.isNaN(difference) ? total_strength_diff : difference.toFixed(2),
-    word: isAhead ? words.greater : words.less,
+    word: isAhead ? dictionary.greater : dictionary.less,
     colour: isAhead ? 'text-moss' : 'text-blood',
   };
 }

@@ -1,24 +1,24 @@
-// Both fighters, as they stand after an attack.
+// Draws both fighters on the result screen.
 import { ZEPImageManager, ZEPLanguage } from '../../plugins';
 import { clearDuel, markWinner, type Side } from '../../shell';
 import { type Numeric, numberIn } from '../../views/server-values';
 import type { ZEPView } from '../../views/zep-view';
 import type { Armed, FightAnswer } from '../answers';
 
-/** This one looks away from the opponent. */
-const TURNED = 'mobile_char_a.png';
-/** Pixels. */
-const WIDTH = 150;
+/** This character faces the wrong way and must be mirrored. */
+const MIRRORED_PICTURE = 'mobile_char_a.png';
+/** In pixels. */
+const PICTURE_WIDTH = 150;
 
-/** What the template of the screen draws: who they are stays as long as the screen. */
+/** Returns the template variables that don't change while the screen is open. */
 export function fightersIn({ user, target, atk_type }: FightAnswer, isGuided: boolean): object[] {
-  const isTurned = ZEPImageManager.getFilenameFromUrl(user?.src ?? '') === TURNED;
+  const isTurned = ZEPImageManager.getFilenameFromUrl(user?.src ?? '') === MIRRORED_PICTURE;
   return [
     {
       ...user,
       side: 'user',
       psrc: user?.psrc ?? user?.src,
-      vanity_data: { ...user?.vanity_data, width: WIDTH },
+      vanity_data: { ...user?.vanity_data, width: PICTURE_WIDTH },
       look: isTurned ? 'mirrored' : '',
       icon: 'icon-crown',
       followers: user?.gen_count,
@@ -26,7 +26,7 @@ export function fightersIn({ user, target, atk_type }: FightAnswer, isGuided: bo
     {
       ...target,
       side: 'target',
-      vanity_data: { ...target?.vanity_data, width: WIDTH },
+      vanity_data: { ...target?.vanity_data, width: PICTURE_WIDTH },
       look: atk_type === 'attack_dead' ? 'undead' : '',
       icon: 'icon-clan',
       followers: target?.ally,
@@ -36,7 +36,7 @@ export function fightersIn({ user, target, atk_type }: FightAnswer, isGuided: bo
   ];
 }
 
-/** Health, damage and arms change with each attack. */
+/** Updates health, damage and armed items, which change with each attack. */
 export function updateFighters(view: ZEPView, answer: FightAnswer, isGuided: boolean): void {
   const { response = {}, user, target, items, atk_type } = answer;
   clearDuel(view.$('.duel'));
@@ -48,10 +48,10 @@ export function setHealth(view: ZEPView, side: Side, percent?: Numeric): void {
   view.$(`.${side} > .bar > i`).css('width', `${Number(percent) || 0}%`);
 }
 
-/** Who has won, and whether the blow came through. */
+/** Marks the winner. `hasStruck` is false for a blocked attack. */
 export function showWinner(view: ZEPView, won: boolean, hasStruck = true): void {
-  const words = { won: ZEPLanguage.fetch('fight_response.won'), lost: ZEPLanguage.fetch('fight_response.lost') };
-  markWinner(view.$('.duel'), won ? 'user' : 'target', words, hasStruck);
+  const verdicts = { won: ZEPLanguage.fetch('fight_response.won'), lost: ZEPLanguage.fetch('fight_response.lost') };
+  markWinner(view.$('.duel'), won ? 'user' : 'target', verdicts, hasStruck);
 }
 
 function updateFighter(
@@ -71,7 +71,7 @@ function updateFighter(
 
 function slotsOf(armed?: Armed | null): { path: string }[] {
   const { weapon_1, weapon_2, weapon_3, armor, soldier, vehicle } = armed ?? {};
-  // A warrior stands in one place only.
+  // The soldier fills the third slot or the last one, but not both.
   const third = weapon_3 ?? armor ?? (vehicle && soldier);
   return [weapon_1, weapon_2, third, vehicle ?? soldier].map((item) => ({ path: item?.path ?? '' }));
 }

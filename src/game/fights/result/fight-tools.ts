@@ -6,7 +6,7 @@ import { type OutcomeColor, safeMarkup, shareLink, showPlayer } from '../../shel
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { FightAnswer, HelpResponse } from '../answers';
 
-/** What else a player can do after a fight. */
+/** Base of the result screen, with everything except the fight itself: help, achievements, messages and arming. */
 @view<FightTools>({
   events: {
     'click .view-profile-action': 'viewProfile',
@@ -22,11 +22,11 @@ import type { FightAnswer, HelpResponse } from '../answers';
 })
 export abstract class FightTools extends ZEPView {
   protected answer: FightAnswer = {};
-  /** Those of the last fight that had any. */
+  /** Achievements of the last fight that advanced any. */
   protected achievements: BattleAchievement[] = [];
 
-  /** Shows in the panel what came of it. */
-  protected abstract say(mood: OutcomeColor, note: object): void;
+  /** Shows a note in the result panel. */
+  protected abstract showNote(mood: OutcomeColor, note: object): void;
   abstract closeOverlay(): void;
 
   viewProfile(): void {
@@ -58,42 +58,42 @@ export abstract class FightTools extends ZEPView {
 
   // --- help
 
-  /** Once for each opponent, unless nobody has heard it. */
+  /** Asks the player's allies for help, once for each opponent. If the request fails, the button comes back. */
   async askForHelp({ currentTarget }: ViewEvent): Promise<void> {
     this.closeOverlay();
     OrrinMobile.logAnalyticsEvent('request_help', { type: 'battle' });
     const button = $(currentTarget).addClass('hide');
-    let isHeard = false;
-    const tell = (response?: HelpResponse) => {
-      isHeard = true;
-      this.tell(response, response?.txn === true);
+    let isAnswered = false;
+    const showAnswer = (response?: HelpResponse) => {
+      isAnswered = true;
+      this.showHelpResult(response, response?.txn === true);
     };
-    await this.ask('do_ask_for_battle_help/', ({ response }) => tell(response), {
+    await this.ask('do_ask_for_battle_help/', ({ response }) => showAnswer(response), {
       suppress_load_fn: true,
       data: { target_id: this.answer.target?.u_id },
       place: 'help',
-      refused: (msg) => tell({ msg }),
+      refused: (msg) => showAnswer({ msg }),
     });
-    button.toggleClass('hide', isHeard);
+    button.toggleClass('hide', isAnswered);
   }
 
   askMobBoost(): void {
-    this.ask('do_contract_request_help/', ({ response }) => this.tell(response), {
-      refused: (msg) => this.tell({ msg }),
+    this.ask('do_contract_request_help/', ({ response }) => this.showHelpResult(response), {
+      refused: (msg) => this.showHelpResult({ msg }),
     });
   }
 
-  /** The tap goes on to the panel, which closes. */
+  /** Shares a link that lets others help. The tap also closes the panel. */
   shareLink(): void {
     shareLink('battle', `battle/help_attack/${player().get('user_id')}/${this.answer.target?.u_id}`);
   }
 
-  private tell(
+  private showHelpResult(
     { txn, msg = this.getText('panel.refused'), target_name, footer }: HelpResponse = {},
     can_share = false,
   ) {
     const isSent = txn === true;
     const icon = isSent ? 'sent' : 'send-fail';
-    this.say(isSent ? 'moss' : 'ember', { icon, msg_html: safeMarkup(msg), target_name, footer, can_share });
+    this.showNote(isSent ? 'moss' : 'ember', { icon, msg_html: safeMarkup(msg), target_name, footer, can_share });
   }
 }

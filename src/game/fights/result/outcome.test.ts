@@ -9,7 +9,7 @@ const RIVAL: FightOrigin = { is_rival: true };
 const INTRO = { intro_active: true };
 const UNDEAD = { atk_type: 'attack_dead' } as const;
 
-/** A letter for each flag: the player fell, a random fight is offered, the opponent can't be attacked again. */
+/** The expected text lists the kind, the winner and the flags that are set. */
 test.each<[FightResponse, string, FightOrigin?, Partial<FightAnswer>?]>([
   [{ ...ATTACK, txn: true }, 'fight won'],
   [{ ...ATTACK, txn: '1' }, 'fight won'],
@@ -25,22 +25,22 @@ test.each<[FightResponse, string, FightOrigin?, Partial<FightAnswer>?]>([
   [{ ...ATTACK, txn: false }, 'fight lost', RIVAL],
   [{ ...ATTACK, txn: false }, 'fight lost', {}, INTRO],
   [{ ...ATTACK, txn: false }, 'fight lost over', {}, UNDEAD],
-  [{ ...ATTACK, txn: false, att_dead: true }, 'fight lost fell'],
+  [{ ...ATTACK, txn: false, att_dead: true }, 'fight lost knocked-out'],
   [{ action: { state: 'bounty-attack' }, txn: true }, 'fight won', BOUNTY],
   [{ action: { state: 'bounty-attack' }, txn: 'false' }, 'fight lost', BOUNTY],
-  [{ action: { state: 'offer-stamina' }, txn: false }, 'tired'],
-  [{ action: { state: 'heal-user' }, txn: false }, 'weak'],
+  [{ action: { state: 'offer-stamina' }, txn: false }, 'no_stamina'],
+  [{ action: { state: 'heal-user' }, txn: false }, 'no_health'],
   [{ action: { state: 'dance' }, txn: true }, 'refused'],
 
   [{ txn: 1 }, 'fight won'],
   [{ txn: 'true', def_dead: true }, 'fight won random over'],
   [{ txn: 1, def_dead: true }, 'fight won over', BOUNTY],
   [{ txn: 1, def_dead: true }, 'fight won over', {}, INTRO],
-  [{ txn: 1, def_dead: true, att_dead: true }, 'fight won fell over'],
+  [{ txn: 1, def_dead: true, att_dead: true }, 'fight won knocked-out over'],
   [{ txn: 'false' }, 'fight lost random over'],
   [{ txn: 0, hitlist_cash: 900 }, 'fight lost over', BOUNTY],
   [{ txn: 0, hitlist_cash: 900, def_dead: true }, 'fight lost random over'],
-  [{ txn: '0', def_dead: true }, 'late lost random over'],
+  [{ txn: '0', def_dead: true }, 'too_late lost random over'],
   [{ txn: 0, hitlist_cash: null, att_dead: '0', def_dead: '0' } as object, 'refused', BOUNTY],
   [{ txn: false, msg: 'Not today.' }, 'refused random'],
   [{ txn: false, msg: 'Not today.' }, 'refused', BOUNTY],
@@ -49,8 +49,8 @@ test.each<[FightResponse, string, FightOrigin?, Partial<FightAnswer>?]>([
   [{ txn: false, blocked: true }, 'blocked random'],
   [{ msg: 'Who knows?' }, 'refused random'],
 ])('%j is %s %j %j', (response, expected, origin = {}, more = {}) => {
-  const { kind, won, fell, random, over } = outcomeOf({ response, ...more }, origin);
+  const { kind, won, isKnockedOut, offersRandom, isOver } = outcomeOf({ response, ...more }, origin);
   const result = won === undefined ? '' : won ? 'won' : 'lost';
-  const words = [kind, result, fell && 'fell', random && 'random', over && 'over'];
-  expect(words.filter(Boolean).join(' ')).toBe(expected);
+  const parts = [kind, result, isKnockedOut && 'knocked-out', offersRandom && 'random', isOver && 'over'];
+  expect(parts.filter(Boolean).join(' ')).toBe(expected);
 });

@@ -2,47 +2,49 @@ import { flagIn } from '../../views/server-values';
 import type { FightAnswer } from '../answers';
 import type { FightOrigin } from '../attack';
 
-/** What came of an attack. */
+/** Outcome of an attack. */
 export interface Outcome {
-  /** Refusals: too weak, too tired, too late, or any other that the server has words for. */
-  kind: 'fight' | 'weak' | 'tired' | 'late' | 'blocked' | 'refused';
-  /** Neither, where there was no fight. */
+  /** A fight, or the reason why there was none. For "refused", the server's message explains it. */
+  kind: 'fight' | 'no_health' | 'no_stamina' | 'too_late' | 'blocked' | 'refused';
+  /** Undefined if there was no fight. */
   won?: boolean;
-  /** The player fell. */
-  fell: boolean;
-  /** Time for somebody else. */
-  random: boolean;
-  /** This opponent can't be attacked again from here. */
-  over: boolean;
+  /** Whether the player was knocked out. */
+  isKnockedOut: boolean;
+  /** Whether to suggest a random fight next. */
+  offersRandom: boolean;
+  /** Whether this opponent can't be attacked again. */
+  isOver: boolean;
 }
 
-/** Decides once for the whole screen. */
+/** Reads the outcome from the server's answer, so that the screen only has to draw it. */
 export function outcomeOf(answer: FightAnswer, { is_hitlist, is_rival }: FightOrigin): Outcome {
-  const outcome = { ...judge(answer, Boolean(is_hitlist)) };
-  outcome.over ||= flagIn(answer.response?.disable_target_attack) ?? false;
+  const outcome = { ...outcomeOfResponse(answer, Boolean(is_hitlist)) };
+  outcome.isOver ||= flagIn(answer.response?.disable_target_attack) ?? false;
   const isUndead = answer.atk_type === 'attack_dead';
-  if (isUndead) outcome.over = true;
-  if (isUndead || is_rival) outcome.random = false;
+  if (isUndead) outcome.isOver = true;
+  if (isUndead || is_rival) outcome.offersRandom = false;
   return outcome;
 }
 
-function judge({ response = {}, ...answer }: FightAnswer, isHitlist: boolean): Outcome {
+function outcomeOfResponse({ response = {}, ...answer }: FightAnswer, isHitlist: boolean): Outcome {
   const { txn, action, msg = '', hitlist_cash = null, blocked } = response;
   const yes = flagIn(txn);
-  const [fell = false, isDead = false, isIntro] = [response.att_dead, response.def_dead, answer.intro_active].map(
-    flagIn,
-  );
-  const outcome: Outcome = { kind: 'refused', fell: false, random: false, over: false };
+  const [isKnockedOut = false, isDead = false, isIntro] = [
+    response.att_dead,
+    response.def_dead,
+    answer.intro_active,
+  ].map(flagIn);
+  const outcome: Outcome = { kind: 'refused', isKnockedOut: false, offersRandom: false, isOver: false };
 
   if (action) {
     const won = yes !== false;
     switch (action.state) {
       case 'offer-stamina':
-        return { ...outcome, kind: 'tired' };
+        return { ...outcome, kind: 'no_stamina' };
       case 'heal-user':
-        return { ...outcome, kind: 'weak' };
+        return { ...outcome, kind: 'no_health' };
       case 'attack':
-        return { ...outcome, kind: 'fight', won, fell, random: !won && !fell && !isIntro };
+        return { ...outcome, kind: 'fight', won, isKnockedOut, offersRandom: !won && !isKnockedOut && !isIntro };
       case 'bounty-attack':
         return { ...outcome, kind: 'fight', won };
       default:
@@ -50,12 +52,12 @@ function judge({ response = {}, ...answer }: FightAnswer, isHitlist: boolean): O
     }
   }
   if (yes) {
-    const random = isDead && !fell && !isIntro && !isHitlist;
-    return { ...outcome, kind: 'fight', won: true, fell, random, over: isDead };
+    const offersRandom = isDead && !isKnockedOut && !isIntro && !isHitlist;
+    return { ...outcome, kind: 'fight', won: true, isKnockedOut, offersRandom, isOver: isDead };
   }
-  const lost = { ...outcome, won: false, fell, random: !isHitlist, over: true };
+  const lost: Outcome = { ...outcome, won: false, isKnockedOut, offersRandom: !isHitlist, isOver: true };
   if (txn === 'false' || (yes === false && hitlist_cash !== null)) return { ...lost, kind: 'fight' };
-  if (yes === false && isDead) return { ...lost, kind: 'late' };
-  const random = isIntro ? msg.includes('XP range') : !isHitlist;
-  return { ...outcome, kind: flagIn(blocked) ? 'blocked' : 'refused', random };
+  if (yes === false && isDead) return { ...lost, kind: 'too_late' };
+  const offersRandom = isIntro ? msg.includes('XP range') : !isHitlist;
+  return { ...outcome, kind: flagIn(blocked) ? 'blocked' : 'refused', offersRandom };
 }

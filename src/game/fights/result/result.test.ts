@@ -54,7 +54,7 @@ const DOCK = '#battle_response_buttons';
 const AGAIN = '#bb_fight_attack_again';
 const isOpen = () => $(PANEL).length > 0 && !$(PANEL).hasClass('hide');
 
-test('a won fight says what it brought, and the next one keeps the screen', async () => {
+test('a won fight shows the rewards, and the next attack updates the same screen', async () => {
   const inv_out = [{ src: '/w.png', name: 'Amber', att: 5, def: 5, rare: true }];
   const details = { total_strength_win: true, total_strength_diff: '31.4' };
   const spoils = { cash: '1,840', xp: 24, gp: 3, hp: 38, dam: 211, has_drop: true, inv_out, details };
@@ -77,13 +77,13 @@ test('a won fight says what it brought, and the next one keeps the screen', asyn
   expect($('#bb_random_fight').hasClass('disabled')).toBe(false);
 });
 
-test('what went wrong brings nothing, however the server marks it', async () => {
+test('a fight with an error flag shows no rewards', async () => {
   const inv_out = [{ src: '/w.png', name: 'Amber', att: 5, def: 5 }];
   await open(fight({ cash: 90, has_drop: true, inv_out }, { error_flag: 'stale' }));
   expect([isOpen(), text('.gains'), text('.battle-drop')]).toEqual([true, '', '']);
 });
 
-test('the result that rises holds up no tap on the buttons below', async () => {
+test('the buttons below can be tapped while the result panel slides in', async () => {
   await open(fight());
   $('#inline_card_container').remove();
   const back = $('#bb_fight_back_to_list')[0]?.getBoundingClientRect() ?? new DOMRect();
@@ -91,11 +91,11 @@ test('the result that rises holds up no tap on the buttons below', async () => {
   expect(document.elementFromPoint(back.left + 9, back.top + 9)?.id).toBe('bb_fight_back_to_list');
 });
 
-test('all of it fits a small phone, and a refusal leaves the allies who can be called', async () => {
+test('the screen fits a small phone, and a refusal keeps the elite allies', async () => {
   const elite_mob = { defense: { title: 'Elite Defense' }, attack: { title: 'Elite Attack' } };
   const refusal = { response: { txn: false, msg: 'Somebody was here before you.' } };
   await open(fight({ elite_mob }), {}, { 'do_attack_target_new/7/0': refusal });
-  // What is left of 568 pixels below the header.
+  // The height below the header on a screen of 568 pixels.
   $('#fight_response_content').css({ height: 451, bottom: 'auto' });
   const [dock, tools] = [DOCK, '#fight_response_tools'].map((part) => $(part)[0]?.getBoundingClientRect());
   expect(tools?.bottom).toBeLessThanOrEqual(dock?.top ?? 0);
@@ -114,17 +114,20 @@ test.each<[string, FightOrigin, Partial<FightAnswer>, string, string]>([
     'load_hitlist/',
   ],
   ['a profile', {}, {}, 'do_attack_target_new/7/0', 'load_battle_list/'],
-])('after a fight from %s come the same again and the way back', async (_from, origin, more, again, list) => {
-  await open(fight({}, more), origin, { [again]: fight({}, more) } as Replies);
-  await tap(AGAIN);
-  expect(server.requests[0]).toMatchObject({ path: again, data: more.hl_code ? { hlc: 'b8' } : {} });
-  await tap('#bb_fight_back_to_list');
-  expect(requestedPaths()).toEqual([again, list]);
-  if (origin.stamina_boost) expect(server.requests[1]?.data).toMatchObject({ stamina_boost: '3' });
-  expect($('#fight_response_content')).toHaveLength(0);
-});
+])(
+  'after a fight from %s, the player can repeat the attack and return to the right list',
+  async (_from, origin, more, again, list) => {
+    await open(fight({}, more), origin, { [again]: fight({}, more) } as Replies);
+    await tap(AGAIN);
+    expect(server.requests[0]).toMatchObject({ path: again, data: more.hl_code ? { hlc: 'b8' } : {} });
+    await tap('#bb_fight_back_to_list');
+    expect(requestedPaths()).toEqual([again, list]);
+    if (origin.stamina_boost) expect(server.requests[1]?.data).toMatchObject({ stamina_boost: '3' });
+    expect($('#fight_response_content')).toHaveLength(0);
+  },
+);
 
-test('whoever leaves in another way stays there, and nothing on the result answers any more', async () => {
+test('after the player has left for another screen, the result ignores all events', async () => {
   await open(fight(), { is_rival: true });
   Router.redirect({ quests: [] });
   OrrinMobile.framework.notify('health_purchased', 'app_user');
@@ -134,7 +137,7 @@ test('whoever leaves in another way stays there, and nothing on the result answe
   expect(OrrinMobile.getCurrentContext()).toBe('quest_list_view');
 });
 
-test("a fight with somebody else has its own screen, also over another one's", async () => {
+test('a fight with another opponent replaces the open result', async () => {
   await open(fight());
   result().render({}, fight({}, { target: { ...GUDRID, u_id: 9, name: 'Ylva' } }));
   expect(text('.target h3')).toBe('Ylva');
@@ -143,7 +146,7 @@ test("a fight with somebody else has its own screen, also over another one's", a
   expect(requestedPaths()).toEqual(['do_attack_target_new/9/0']);
 });
 
-test('two taps attack once, and a lost answer takes nothing away', async () => {
+test('two taps attack once, and after a lost answer the player can attack again', async () => {
   const answer = held(fails(502) as never);
   await open(fight(), {}, { 'do_attack_target_new/7/0': answer, 'refresh_user/': {} });
   $(AGAIN).trigger('click');
@@ -157,7 +160,7 @@ test('two taps attack once, and a lost answer takes nothing away', async () => {
   expect([text(DOCK), $(AGAIN).hasClass('disabled')]).toEqual(['Back Random Attack 1', false]);
 });
 
-test('who is too tired gets the refill card, and can go on once there is stamina', async () => {
+test('without stamina the player gets the refill card, and can attack after a refill', async () => {
   await open(fight({ txn: false, action: { state: 'offer-stamina' } }));
   expect([cards, isOpen(), text(DOCK)]).toEqual([['no_stamina'], false, 'Back Random Buy Stamina']);
   OrrinMobile.framework.notify('stamina_purchased', 'app_user');
@@ -165,9 +168,9 @@ test('who is too tired gets the refill card, and can go on once there is stamina
 });
 
 test.each([
-  ['comes', { response: { txn: true }, user: { hp: 50 } }],
+  ['arrives', { response: { txn: true }, user: { hp: 50 } }],
   ['gets lost', fails(502)],
-])('who is too weak is offered healing, and the next attack is a tap away when the answer %s', async (_how, healed) => {
+])('a player without health can heal and then attack, even if the answer %s', async (_how, healed) => {
   const quote = { cost: 900, formatted_cost: '900', canPHeal: true, formatted_p_cost: '2,700', medic_enabled: true };
   await open(
     fight({ txn: false, action: { state: 'heal-user' } }),
@@ -184,7 +187,7 @@ test.each([
   expect(text(DOCK)).toBe('Back Random Attack 1');
 });
 
-test('a refusal is read in the words of the server, and none of them run', async () => {
+test("a refusal shows the server's message, and its scripts don't run", async () => {
   const msg = '<img src=x onerror=alert(1)>Too <b>far</b> away';
   await open(fight({ txn: false, action: null, msg, penalty: 'Pay 5.' }));
   expect($('#fight_response_results > p').html().trim()).toBe('Too <b>far</b> away.<br><br>Pay 5.');
@@ -193,9 +196,9 @@ test('a refusal is read in the words of the server, and none of them run', async
   expect(text(PANEL)).not.toBe('');
 });
 
-test('a refused attack changes neither the two nor what kind of fight it is', async () => {
+test('a refused attack keeps the fighters and the kind of fight', async () => {
   const path = 'do_hitlist_attack_target_new/7';
-  // The player's record may hold no more than what has changed.
+  // The player's record may only contain changed fields.
   const refused = { response: { txn: false, msg: 'Not yet.' }, user: { cash: 5 } };
   const bounty = fight({}, { atk_type: 'bounty_attack', hl_code: 'b8' });
   await open(bounty, { is_hitlist: true }, { [path]: refused } as Replies);
@@ -214,18 +217,18 @@ test('a refused attack changes neither the two nor what kind of fight it is', as
   ]);
 });
 
-test('an answer that names nobody leaves the opponent, who can be attacked again', async () => {
-  const nobody = fight({}, { target: null, user: null as never, items: null });
-  await open(fight(), {}, { 'do_attack_target_new/7/0': nobody });
+test('an answer without fighters keeps the known opponent, who can be attacked again', async () => {
+  const withoutFighters = fight({}, { target: null, user: null as never, items: null });
+  await open(fight(), {}, { 'do_attack_target_new/7/0': withoutFighters });
   await tap(AGAIN);
   await tap(AGAIN);
   expect(requestedPaths()).toEqual(['do_attack_target_new/7/0', 'do_attack_target_new/7/0']);
   expect([text('.target h3'), text('.user h3')]).toEqual(['Gudrid', 'Aslak']);
-  result().render({}, nobody);
+  result().render({}, withoutFighters);
   expect($(AGAIN)).toHaveLength(0);
 });
 
-test('the introduction ends with its only button: then there are the usual ones', async () => {
+test('the only button of the introduction ends it and shows the usual buttons', async () => {
   await open(fight({}, { intro_active: 1 } as object));
   expect([text(DOCK), text('#fight_response_tools')]).toEqual(['Continue', '']);
   await tap('#bb_fight_continue');
@@ -233,7 +236,7 @@ test('the introduction ends with its only button: then there are the usual ones'
   expect(text('#fight_response_tools')).toContain('Clan Help');
 });
 
-test('a blocked attack has a winner too, but nobody was struck', async () => {
+test('a blocked attack marks the opponent as the winner, without a slash', async () => {
   await open(fight({ txn: false, action: null, blocked: true, msg: 'She saw you coming.' }));
   expect([text('.user'), text('.target')]).toEqual([expect.stringMatching(/^lost/), expect.stringMatching(/^won/)]);
   expect([$('#battle_response_slash').length, $(PANEL).is('.frost'), text(PANEL)]).toEqual([
@@ -244,19 +247,19 @@ test('a blocked attack has a winner too, but nobody was struck', async () => {
   expect($(AGAIN)).toHaveLength(1);
 });
 
-test.each([{}, { response: null }])('the answer %j, without a fight, opens nothing', async (answer) => {
+test.each([{}, { response: null }])('the answer %j shows an error instead of a result', async (answer) => {
   await open(answer as FightAnswer);
   expect($('#fight_response_content')).toHaveLength(0);
   expect($('#attribute_response_panel_contents')).toHaveLength(1);
 });
 
-test('half an answer still tells who has won', async () => {
+test('an incomplete answer still shows the winner', async () => {
   const half = { target: null, user: null, items: { user: [], target: null }, response: FIGHT };
   await open(half as unknown as FightAnswer);
   expect([text('.user'), text('.target'), isOpen()]).toEqual(['won Level', 'lost Level', true]);
 });
 
-test('beginners are led on to somebody else after the card that told of something', async () => {
+test('low-level players get a random fight suggested after a card has closed', async () => {
   await open(fight({}, { target: { ...GUDRID, lvl: 3 } }), {}, { 'random_fight//0': { error: 'empty' } }, 6);
   OrrinMobile.framework.notify('inline_card_dismissed', 'app');
   expect([$('#bb_random_fight').hasClass('disabled'), $(AGAIN).length]).toEqual([false, 0]);
@@ -268,7 +271,7 @@ test.each([
   [{ response: { txn: true, msg: 'Sent to', target_name: 'Ylva' } }, 'Sent to Ylva. Share Help Link', 0],
   [{ response: { txn: false, msg: 'Nobody is at home.' } }, 'Nobody is at home.', 0],
   [fails(502), '', 1],
-])('allies are asked for help once, if anybody has heard it', async (answer, told, left) => {
+])('the button for help disappears after an answer, but not if the request failed', async (answer, told, left) => {
   await open(fight(), {}, { 'do_ask_for_battle_help/': answer });
   await tap('#bb_ask_for_fight_help');
   expect(server.requests[0]?.data).toMatchObject({ target_id: '7' });
@@ -276,7 +279,7 @@ test.each([
   expect($('#bb_ask_for_fight_help:not(.hide)')).toHaveLength(left);
 });
 
-test('the breakdown opens in place of what was found, and leaves the panel open', async () => {
+test('the breakdown replaces the other parts of the panel, which stays open', async () => {
   const details = { boosts_equal: true, user_generals_count: 14, target_generals_count: 54, user_armed_win: true };
   await open(fight({ details, att_dead: true, formatted_cost: '900' }));
   await tap('#bb_expand_fight_results');
@@ -288,7 +291,7 @@ test('the breakdown opens in place of what was found, and leaves the panel open'
   expect(isOpen()).toBe(false);
 });
 
-test('an attack without a connection is not sent, so that nothing can have got lost', async () => {
+test('an attack without a connection is not sent, and the player only sees the connection card', async () => {
   await open(fight());
   vi.spyOn(OrrinMobile, 'isSleeping').mockReturnValue(true);
   await tap(AGAIN);

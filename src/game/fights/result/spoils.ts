@@ -7,31 +7,31 @@ import type { Outcome } from './outcome';
 
 const texts = () => ZEPLanguage.getDictionary('fight_response');
 
-/** What the fight brought, and what it cost. */
+/** Returns everything that the player has won and spent. */
 export function gains({ error_flag, response = {} }: FightAnswer, { kind, won }: Outcome): Amount[] {
   if (isTruthy(error_flag)) return [];
   const { hitlist_cash, hitlist_xp_bonus, cash, xp, stamina, gp } = response;
-  const words = texts();
+  const dictionary = texts();
   return gainsOf(
-    ['coin', hitlist_cash, words.bounty],
-    ['other', hitlist_cash && hitlist_xp_bonus, words.xp],
-    ['coin', won ? cash : lost(cash)],
-    ['other', won ? xp : lost(xp), words.xp],
-    ['other', gp, words.gp],
-    ['spent', kind === 'fight' ? lost(stamina) : 0, words.stamina],
+    ['coin', hitlist_cash, dictionary.bounty],
+    ['other', hitlist_cash && hitlist_xp_bonus, dictionary.xp],
+    ['coin', won ? cash : asLoss(cash)],
+    ['other', won ? xp : asLoss(xp), dictionary.xp],
+    ['other', gp, dictionary.gp],
+    ['spent', kind === 'fight' ? asLoss(stamina) : 0, dictionary.stamina],
   );
 }
 
-/** The server may leave out the sign. What comes in words has its own. */
-const lost = (count?: Numeric): Numeric | undefined => -Math.abs(numberIn(count)) || count;
+/** Makes a number negative, since the server may leave out the sign. Other texts stay as they are. */
+const asLoss = (count?: Numeric): Numeric | undefined => -Math.abs(numberIn(count)) || count;
 
 export function drop({ error_flag, response = {} }: FightAnswer): object | false {
   const { has_drop, inv_out } = response;
   const [item] = flagIn(has_drop) && !isTruthy(error_flag) ? listOf(inv_out) : [];
   if (!item) return false;
-  const words = texts();
+  const dictionary = texts();
   const rarity = flagIn(item.rare) ? 'rare' : 'common';
-  return { rarity, kind: `${words[rarity]} ${words.battle} ${words.drop}`, ...itemTile(item) };
+  return { rarity, kind: `${dictionary[rarity]} ${dictionary.battle} ${dictionary.drop}`, ...itemTile(item) };
 }
 
 export const refusalNote = ({ msg, penalty }: FightResponse): Markup =>

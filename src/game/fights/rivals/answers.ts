@@ -2,21 +2,22 @@ import type { Envelope } from '../../application/answers';
 import type { Flag, Numeric } from '../../views/server-values';
 import type { Opponent } from '../answers';
 
-/** Somebody who has fought with the player. */
+/** Another player whom the player has fought. */
 export interface Rival extends Opponent {
   rival: true;
-  /** Whether the history is folded away. */
+  /** Whether the player has folded the history. */
   hide?: boolean;
   atk_hist?: string;
   atk_time?: string;
   blacklist_enabled?: boolean;
   blacklisted?: boolean;
-  /** They want no more of the player, and how the row says it. */
+  /** Whether the rival has blacklisted the player. */
   blacklisted_us?: boolean;
+  /** Text that says so. */
   blacklisted_lang?: string;
 }
 
-/** The first list that is there is shown. */
+/** Contains one of the three lists. If there are more, the first one is shown. */
 export interface RivalsAnswer extends Envelope {
   rivals?: Rival[];
   next_page?: Numeric;
@@ -28,12 +29,12 @@ export interface RivalsAnswer extends Envelope {
 
 export interface RivalPage extends Envelope {
   rivals?: Rival[];
-  /** The page that this is, unless it is the first. */
+  /** Number of this page. Missing on the first one. */
   last_page?: Numeric;
   next_page?: Numeric;
 }
 
-/** What the player has set against somebody. */
+/** Counter attacks and traps that the player has set for a rival. */
 export interface CounterTrap {
   user: { u_id: Numeric; name: string; lvl: Numeric; general_size: Numeric };
   counter_show?: boolean;
@@ -41,7 +42,7 @@ export interface CounterTrap {
   trap_show?: boolean;
 }
 
-/** How many are set, and may be. */
+/** Numbers of defences that are set, and their limits. */
 export interface CounterMetrics {
   total_counters: Numeric;
   max_counters: Numeric;
@@ -49,7 +50,7 @@ export interface CounterMetrics {
   max_traps: Numeric;
 }
 
-/** `user` is the player here, as in any answer. */
+/** Here `user` is the player's own record, as in all answers. The rival is in `returned_target_data`. */
 interface CounterRemoval extends Envelope, Partial<Omit<CounterTrap, 'user'>> {
   returned_target_data?: CounterTrap['user'];
   metrics?: CounterMetrics;
@@ -69,55 +70,55 @@ export interface Blacklisted {
   level: Numeric;
   general_size: Numeric;
   blacklist_time_remaining: string;
-  /** What the button says, then the two lines of its question, and the button that confirms it. */
+  /** Texts of the remove button, of the two lines of its question and of the button that confirms it. */
   remove: string;
   confirm_remove_1: string;
   confirm_remove_2: string;
   confirm_remove_3: string;
 }
 
-// --- what can be set against somebody
+// --- defences
 
 interface Answered<Response> extends Envelope {
-  /** `mobile_error` says why not. */
+  /** `mobile_error` is the reason for a refusal. */
   response?: { txn?: boolean; mobile_error?: string } & Response;
 }
 
-/** A counter attack or a trap: its terms, or that it is set. */
-export type Defence = Answered<{ msg?: string; action?: string; cost?: string }>;
+/** Terms of a counter attack or a trap, or the confirmation that it is set. */
+export type DefenceAnswer = Answered<{ msg?: string; action?: string; cost?: string }>;
 
 export type BlacklistTerms = Answered<{
   blacklist_help_text?: string;
   can_attempt_blacklist?: Flag;
   button_text?: { blacklist_for: string; cost: Numeric };
-  /** How long the player has to wait. */
+  /** Time until the player can blacklist somebody again. */
   time_remaining?: string;
 }>;
 
 export type BlacklistResult = Answered<{
   add_to_bl_results?: { can_blacklist_user?: boolean; message: string };
-  /** What the button to the blacklist says. */
+  /** Text of the button that opens the blacklist. */
   view_blacklist?: string;
 }>;
 
 declare module '../../../framework/names' {
   interface Answers {
-    /** The player comes back, or wants the first tab. */
+    /** Loads the first tab. */
     load_rivals: RivalsAnswer;
     'load_rivals/top_rivals': RivalsAnswer;
     [path: `load_rivals/top_rivals/${string}`]: RivalPage;
     'load_rivals/counterattacks': RivalsAnswer;
     'load_rivals/blacklist': RivalsAnswer;
     [path: `hide_show_rival/${string}`]: Envelope;
-    /** By whom, then "counterattack" or "trap". */
+    /** Followed by the rival and "counterattack" or "trap". */
     [path: `remove_counter_trap/${string}`]: CounterRemoval;
-    /** Those older than so many days. */
+    /** Removes counter attacks that are older than the given number of days. */
     [path: `batch_remove_counter_attacks_traps/${string}`]: RivalsAnswer;
 
-    /** 0 asks for the terms, 1 accepts them. */
-    [path: `do_ambush_target/${string}`]: Defence;
-    [path: `do_bounty_trap_target/${string}`]: Defence;
-    /** The player's own id stands first. */
+    /** Followed by the rival and 0 to get the terms, or 1 to accept them. */
+    [path: `do_ambush_target/${string}`]: DefenceAnswer;
+    [path: `do_bounty_trap_target/${string}`]: DefenceAnswer;
+    /** Followed by the player's own id and that of the other player. */
     [path: `get_blacklist_modal_info/${string}`]: BlacklistTerms;
     [path: `add_player_to_blacklist/${string}`]: BlacklistResult;
     [path: `remove_player_from_blacklist/${string}`]: Envelope & { response_text?: string };

@@ -9,26 +9,26 @@ declare module '../../../framework/names' {
 
 const DAYS = [7, 14, 21, 30, 60];
 
-interface Listener {
+interface BatchDeleteCallbacks {
   changed(days: number): void;
   confirmed(): void;
 }
 
-/** Asks from which age on counter attacks may go. */
+/** Panel for deleting old counter attacks. The player chooses the minimum age. */
 @view<BatchDeleteView>({ events: { 'click #bb_batch_delete_ambush_confirm': 'confirm' } })
 export class BatchDeleteView extends BottomPanelView {
   private confirmed = (): void => {};
 
-  override render(days: number, { changed, confirmed }: Listener): void {
+  override render(days: number, { changed, confirmed }: BatchDeleteCallbacks): void {
     this.confirmed = confirmed;
     this.drawContent(this.markup('batch_delete_counters_choice_template', ['counters', 'defense_panel', 'panel']));
-    const at = (index: number) => DAYS[index] ?? 0;
+    const daysAt = (index: number) => DAYS[index] ?? 0;
     chooseAmount(this.$('#batch_delete_age'), {
       value: Math.max(0, DAYS.indexOf(days)),
       min: 0,
       max: DAYS.length - 1,
-      text: (index) => `${at(index)} ${this.getText('counters.days')}`,
-      onChange: (index) => changed(at(index)),
+      text: (index) => `${daysAt(index)} ${this.getText('counters.days')}`,
+      onChange: (index) => changed(daysAt(index)),
       ids: { less: 'bb_trap_decrease_days', value: 'batch_delete_trap_select', more: 'bb_trap_increase_days' },
     });
   }

@@ -6,11 +6,11 @@ import type { CounterMetrics, CounterTrap } from './answers';
 
 interface RowOptions {
   model: BattleModel<CounterTrap>;
-  /** The list that says how many are set in all, and drops a row without any. */
-  parent_view: { showMetrics(metrics: CounterMetrics): void; dropCounter(row: ZEPView): void; renewCounters(): void };
+  /** The list around this row. It shows the total numbers and removes empty rows. */
+  parent_view: { showMetrics(metrics: CounterMetrics): void; dropCounter(row: ZEPView): void; refreshCounters(): void };
 }
 
-/** What waits for a neighbour. */
+/** Row with the counter attacks and traps for one rival. */
 @view<CounterTrapListItemView>({
   tagName: 'li',
   events: { 'click .view-profile-action': 'viewProfile', 'click .remove-counter-action': 'removeCounterTrap' },
@@ -44,7 +44,7 @@ export class CounterTrapListItemView extends ZEPView<BattleModel<CounterTrap>> {
         this.model.set({ counter_show, counter_obj, trap_show, user: returned_target_data ?? undefined });
         if (!this.$('.remove-counter-action').length) this.list.dropCounter(this);
       },
-      refresh: () => this.list.renewCounters(),
+      refresh: () => this.list.refreshCounters(),
     });
   }
 }

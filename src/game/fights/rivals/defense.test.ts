@@ -27,7 +27,7 @@ async function open(answers: Replies, marks = {}, u_id = 7): Promise<void> {
   server.requests.length = 0;
 }
 
-test('a counter attack tells its price, is set, and is offered again at the next price', async () => {
+test('a counter attack shows its price, and after it is set, another one is offered', async () => {
   await open({ [`${AMBUSH}/0`]: PRICE, [`${AMBUSH}/1`]: DONE });
   await tap('#bb_counter_attack');
   expect(text('#profile_defense_panel_contents')).toBe('Defend It costs 1,000. Confirm Cancel');
@@ -44,14 +44,14 @@ test('a counter attack tells its price, is set, and is offered again at the next
   ).toBe('01010');
 });
 
-test('a trap is set once', async () => {
+test('only one trap can be set', async () => {
   await open({ [`${TRAP}/0`]: PRICE, [`${TRAP}/1`]: DONE });
   await tap('#bb_bounty_trap');
   await tap('#bb_bounty_confirm');
   expect(text('#profile_defense_panel_contents')).toBe('Defend It is set. Continue');
 });
 
-test('who is put on the blacklist is seen there', async () => {
+test('after blacklisting a player, the panel leads to the blacklist', async () => {
   const terms = { blacklist_help_text: 'For a week.', button_text: { blacklist_for: 'Blacklist', cost: 5 } };
   await open({
     'get_blacklist_modal_info/1001/7': { response: { txn: true, can_attempt_blacklist: '1', ...terms } },
@@ -75,7 +75,7 @@ test('who is put on the blacklist is seen there', async () => {
   expect(OrrinMobile.getCurrentContext()).toBe('fight_rival_list_view');
 });
 
-test('who has to wait for the blacklist sees how long, and can tap nothing', async () => {
+test('a player who has to wait for the blacklist sees the time left and a disabled button', async () => {
   const response = { txn: true, time_remaining: '2 days', button_text: { blacklist_for: 'Blacklist', cost: 5 } };
   await open({ 'get_blacklist_modal_info/1001/7': { response } }, { blacklisted: true });
   expect($('#bb_counter_attack, #bb_bounty_trap').filter('.disabled')).toHaveLength(2);
@@ -86,12 +86,12 @@ test('who has to wait for the blacklist sees how long, and can tap nothing', asy
 
 test.each([
   [
-    'a refusal reads in the panel',
+    'the panel shows a refusal',
     { response: { txn: false, mobile_error: 'Too <i>many</i>.' } },
     'Defend Too many. Cancel',
   ],
-  ['an answer that says nothing closes it', {}, ''],
-  ['a lost answer leaves the button', fails(502), 'Defend It costs 1,000. Confirm Cancel'],
+  ['an empty answer closes the panel', {}, ''],
+  ['a lost answer keeps the button', fails(502), 'Defend It costs 1,000. Confirm Cancel'],
 ])('%s', async (_case, answer, shown) => {
   await open({ [`${TRAP}/0`]: PRICE, [`${TRAP}/1`]: answer } as Replies);
   await tap('#bb_bounty_trap');
@@ -100,7 +100,7 @@ test.each([
   expect($('#bb_bounty_confirm').hasClass('disabled')).toBe(false);
 });
 
-test('after a lost answer the panel of another player never asks to confirm and pay for the first', async () => {
+test('a lost answer about one player never puts a button for paying into the panel of another', async () => {
   const lost = held(fails(502));
   await open({ [`${AMBUSH}/0`]: PRICE, [`${AMBUSH}/1`]: lost as never });
   await tap('#bb_counter_attack');
@@ -111,7 +111,7 @@ test('after a lost answer the panel of another player never asks to confirm and 
   expect($('#bb_ambush_confirm')).toHaveLength(0);
 });
 
-test('what was set against one player never shows in the panel of another', async () => {
+test('the panel of one player never shows the answer about another', async () => {
   const answer = held(DONE);
   await open({ [`${TRAP}/0`]: PRICE, [`${TRAP}/1`]: answer });
   await tap('#bb_bounty_trap');

@@ -6,8 +6,8 @@ import type { BottomPanelOptions } from '../../shell/panels/bottom-panel-view';
 import { askInBackground } from '../../views/requests';
 import { flagIn } from '../../views/server-values';
 import { type ViewEvent, view } from '../../views/zep-view';
-import type { BlacklistResult, BlacklistTerms, Defence } from './answers';
-import { pairWith } from './pair-with';
+import type { BlacklistResult, BlacklistTerms, DefenceAnswer } from './answers';
+import { withOwnId } from './with-own-id';
 
 declare module '../../../framework/names' {
   interface ViewKeys {
@@ -21,20 +21,20 @@ interface Opponent {
 }
 
 interface PanelOptions extends BottomPanelOptions {
-  /** Whom the panel is about: a profile, or the row of a list. */
+  /** The profile or list row of the player whom the defence is for. */
   modal_view?: { model: Opponent };
 }
 
 type Payment = `${'do_ambush_target' | 'do_bounty_trap_target' | 'add_player_to_blacklist'}/${string}`;
 type Terms = `${'do_ambush_target' | 'do_bounty_trap_target' | 'get_blacklist_modal_info'}/${string}`;
-/** Each answer brings some of it. */
-type Said = NonNullable<(Defence & BlacklistTerms & BlacklistResult)['response']>;
+/** All fields of the panel's responses. Each response has only some of them. */
+type ResponseData = NonNullable<(DefenceAnswer & BlacklistTerms & BlacklistResult)['response']>;
 
-const agreed = ({ response }: { response?: Said }) => flagIn(response?.txn) && response;
+const acceptedResponse = ({ response }: { response?: ResponseData }) => flagIn(response?.txn) && response;
 
 const rivals = screen('rivals_list_view', 'RivalsListView');
 
-/** Sets something against another player. Each way first tells its terms, and then asks for a second tap. */
+/** Panel for defences against another player. Each one first shows its terms and then needs a second tap. */
 @view<ProfileDefensePanelView>({
   events: {
     'click #bb_counter_attack': 'ambushPlayer',
@@ -48,8 +48,8 @@ const rivals = screen('rivals_list_view', 'RivalsListView');
 })
 export class ProfileDefensePanelView extends BottomPanelView {
   private opponent?: Opponent;
-  /** Loads the price again after a lost answer: the server may have charged the player, and the next one costs more. */
-  private renewTerms = (): unknown => undefined;
+  /** Reloads the terms after a lost answer: the server may have charged the player, and the next defence costs more. */
+  private refreshTerms = (): unknown => undefined;
 
   override postInit({ modal_view, ...options }: PanelOptions): void {
     super.postInit(options);
@@ -57,53 +57,53 @@ export class ProfileDefensePanelView extends BottomPanelView {
   }
 
   override render(marks: { blacklist_enabled?: boolean; blacklisted?: boolean }): void {
-    // The panel still knows the terms for the last opponent.
-    this.renewTerms = () => undefined;
+    // Don't reload the terms for the previous opponent.
+    this.refreshTerms = () => undefined;
     this.drawContent(this.markup('defense_panel_template', ['defense_panel', 'panel'], { ...marks }));
   }
 
   // --- a counter attack
 
   ambushPlayer(): void {
-    this.askTerms(`do_ambush_target/${this.target}/0`, this.offer('bb_ambush_confirm'));
+    this.requestTerms(`do_ambush_target/${this.target}/0`, this.showTermsWith('bb_ambush_confirm'));
   }
 
-  /** The next one is offered at once, at its own price. */
+  /** Sets a counter attack, and then offers another one at its own price. */
   confirmAmbushPlayer(tap: ViewEvent): void {
     const path = `do_ambush_target/${this.target}` as const;
     this.pay(tap, `${path}/1`, async ({ msg }) => {
-      this.say(msg);
-      this.fillButtons('');
+      this.showMessage(msg);
+      this.setButtons('');
       const isPresent = this.trackPresence();
       const next = await askInBackground(`${path}/0`);
       if (!isPresent()) return;
       const { formatNumber, commaSplitNumber } = OrrinMobile;
       const price = String(next?.response?.cost ?? '').replaceAll(',', '');
       const cost = commaSplitNumber(formatNumber(price));
-      this.show('defense_panel_confirm_button_again_template', { cost });
+      this.showTemplate('defense_panel_confirm_button_again_template', { cost });
     });
   }
 
   // --- a trap
 
   bountyTrapPlayer(): void {
-    this.askTerms(`do_bounty_trap_target/${this.target}/0`, this.offer('bb_bounty_confirm'));
+    this.requestTerms(`do_bounty_trap_target/${this.target}/0`, this.showTermsWith('bb_bounty_confirm'));
   }
 
   confirmBountyTrapPlayer(tap: ViewEvent): void {
     this.pay(tap, `do_bounty_trap_target/${this.target}/1`, ({ msg }) => {
-      this.say(msg);
-      this.fillButtons('');
+      this.showMessage(msg);
+      this.setButtons('');
     });
   }
 
   // --- the blacklist
 
   getBlacklistPanel(): void {
-    this.askTerms(
-      `get_blacklist_modal_info/${pairWith(this.target)}`,
+    this.requestTerms(
+      `get_blacklist_modal_info/${withOwnId(this.target)}`,
       ({ blacklist_help_text, can_attempt_blacklist, button_text, time_remaining }) =>
-        this.show('defense_panel_confirm_button_template', {
+        this.showTemplate('defense_panel_confirm_button_template', {
           ...button_text,
           id: flagIn(can_attempt_blacklist) ? 'bb_blacklist_confirm' : '',
           help_text: blacklist_help_text,
@@ -113,10 +113,10 @@ export class ProfileDefensePanelView extends BottomPanelView {
   }
 
   addToBlacklist(tap: ViewEvent): void {
-    this.pay(tap, `add_player_to_blacklist/${pairWith(this.target)}`, ({ add_to_bl_results, view_blacklist }) => {
+    this.pay(tap, `add_player_to_blacklist/${withOwnId(this.target)}`, ({ add_to_bl_results, view_blacklist }) => {
       const message_html = safeMarkup(add_to_bl_results?.message);
-      this.show('blacklist_add_response_template', { ...add_to_bl_results, message_html, view_blacklist });
-      // Who comes back to the row finds nobody to attack there.
+      this.showTemplate('blacklist_add_response_template', { ...add_to_bl_results, message_html, view_blacklist });
+      // Blacklisted players can't be attacked. Update their row.
       if (flagIn(add_to_bl_results?.can_blacklist_user)) this.opponent?.set?.({ blacklisted: true, act: false });
     });
   }
@@ -126,58 +126,58 @@ export class ProfileDefensePanelView extends BottomPanelView {
     rivals().loadBlacklist();
   }
 
-  // --- what the server says
+  // --- requests
 
   private get target(): unknown {
     return this.opponent?.get('u_id');
   }
 
-  private askTerms(path: Terms, accept: (said: Said) => void): void {
-    this.renewTerms = () => this.refreshFrom(path, accept, agreed);
-    this.ask(path, accept, { expects: agreed, refused: this.refuse });
+  private requestTerms(path: Terms, accept: (response: ResponseData) => void): void {
+    this.refreshTerms = () => this.refreshFrom(path, accept, acceptedResponse);
+    this.ask(path, accept, { expects: acceptedResponse, refused: this.refuse });
   }
 
-  private pay(tap: ViewEvent, path: Payment, accept: (said: Said) => void): void {
+  private pay(tap: ViewEvent, path: Payment, accept: (response: ResponseData) => void): void {
     this.transact(tap, path, {
-      expects: agreed,
-      draw: (said) => {
-        // There is nothing left to cancel.
+      expects: acceptedResponse,
+      draw: (response) => {
+        // There is nothing left to cancel, so the button only closes the panel.
         this.$('#profile_defense_cancel_button_text').text(this.getText('card.cont'));
-        accept(said);
+        accept(response);
       },
       refused: this.refuse,
-      refresh: () => this.renewTerms(),
+      refresh: () => this.refreshTerms(),
     });
   }
 
-  /** In place of the buttons, so that there are no terms to renew. */
+  /** Shows a refusal in place of the buttons. Without them, the terms don't need to be reloaded. */
   private refuse = (reason?: string): void => {
-    this.renewTerms = () => undefined;
+    this.refreshTerms = () => undefined;
     if (reason) {
-      this.say('');
-      this.fillButtons(safeMarkup(reason));
+      this.showMessage('');
+      this.setButtons(safeMarkup(reason));
     } else {
       this.close();
       showRefusal();
     }
   };
 
-  private offer(id: string): (terms: Said) => void {
+  private showTermsWith(id: string): (terms: ResponseData) => void {
     return ({ msg }) => {
-      this.say(msg);
-      this.show('defense_panel_confirm_button_template', { id });
+      this.showMessage(msg);
+      this.showTemplate('defense_panel_confirm_button_template', { id });
     };
   }
 
-  private say(msg?: string): void {
+  private showMessage(msg?: string): void {
     this.$('#defense_panel_button_msg').html(safeMarkup(msg));
   }
 
-  private show(template: TemplateId, vars: object): void {
-    this.fillButtons(this.markup(template, 'defense_panel', vars));
+  private showTemplate(template: TemplateId, vars: object): void {
+    this.setButtons(this.markup(template, 'defense_panel', vars));
   }
 
-  private fillButtons(markup: Markup | ''): void {
+  private setButtons(markup: Markup | ''): void {
     this.$('#defense_panel_button_contents').html(markup);
   }
 }

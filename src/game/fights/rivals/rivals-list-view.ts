@@ -14,12 +14,12 @@ declare module '../../../framework/names' {
   }
 }
 
-/** An answer has one of them. The first that is there is shown. */
+/** Fields of the answer that belong to each tab. */
 const TABS = ['rivals', 'counter_attacks', 'blacklist'] as const;
 
 const RIVALS = '#rivals_items';
 
-/** Who has fought with the player, what waits for them, and who is kept away. */
+/** Lists of rivals, of counter attacks and traps, and of blacklisted players. */
 @view<RivalsListView>({
   events: {
     'click .rivals-show-top': 'loadTopRivals',
@@ -31,7 +31,7 @@ const RIVALS = '#rivals_items';
   },
 })
 export class RivalsListView extends ZEPView {
-  /** In days: what is older goes. */
+  /** Minimum age in days for deleting counter attacks. */
   private age = 7;
   private readonly rivals = new PagedList(this, {
     list: RIVALS,
@@ -43,7 +43,7 @@ export class RivalsListView extends ZEPView {
     },
     more: (next_page) => this.markup('rivals_list_more_template', 'rivals', { next_page }),
   });
-  private about: Pick<Blacklist, 'info_title' | 'info_text'> = { info_title: '', info_text: '' };
+  private blacklistInfo: Pick<Blacklist, 'info_title' | 'info_text'> = { info_title: '', info_text: '' };
 
   override render(answer: RivalsAnswer): void {
     OrrinMobile.setAnalyticsScreen('rivals_list');
@@ -54,7 +54,7 @@ export class RivalsListView extends ZEPView {
     this.setElement($('#rivals_list_content'));
     if (tab === 'rivals') this.showRivals(answer);
     else if (tab === 'counter_attacks') {
-      // Who has left the game may have left a trap behind.
+      // The rival may have left the game. Skip their traps.
       const known = listOf(counter_attacks).filter(({ user }) => user);
       this.showCounters(known, answer.metrics);
     } else if (blacklist) this.showBlacklist(blacklist);
@@ -70,7 +70,7 @@ export class RivalsListView extends ZEPView {
     open('load_rivals/counterattacks');
   }
 
-  /** Also from elsewhere, once somebody was put on it. */
+  /** Opens the blacklist. Other screens use it, too. */
   loadBlacklist(): void {
     open('load_rivals/blacklist');
   }
@@ -79,7 +79,7 @@ export class RivalsListView extends ZEPView {
     fights().showFight();
   }
 
-  // --- a filter over the list, for a screen that draws one as `rival_filter`
+  // --- filter, for screens that have an element `#rival_filter`
 
   openRivalFilter(): void {
     toggleFilter(true);
@@ -89,7 +89,7 @@ export class RivalsListView extends ZEPView {
     toggleFilter(false);
   }
 
-  /** The choice's id ends in the list: "rival_filter_counterattacks". */
+  /** Opens the list that the id ends in, such as "rival_filter_counterattacks". */
   applyRivalFilter(id: string): void {
     open(`load_rivals/${id.split('_')[2]}` as ListPath);
   }
@@ -118,14 +118,14 @@ export class RivalsListView extends ZEPView {
   }
 
   private showBlacklist({ info_title, info_text, empty_lang, blacklist_dataobjects }: Blacklist): void {
-    this.about = { info_title, info_text };
+    this.blacklistInfo = { info_title, info_text };
     const rows = listOf(blacklist_dataobjects).map((record) => ({ model: new BlacklistModel<Blacklisted>(record) }));
     drawRows(this, '#blacklist_items', 'BlacklistItemView', rows, empty_lang);
   }
 
   // --- counter attacks and traps
 
-  /** The rows call it, too, when one is removed. */
+  /** Shows the numbers of defences. Rows call this when they remove one. */
   showMetrics(metrics?: CounterMetrics): void {
     const header: Markup | '' = metrics ? this.markup('rivals_list_counter_template', 'counters', { ...metrics }) : '';
     this.$('#counters_header').html(header);
@@ -144,14 +144,14 @@ export class RivalsListView extends ZEPView {
   }
 
   /** Reloads the counter attacks and traps if they are on the screen. */
-  renewCounters(): void {
+  refreshCounters(): void {
     if (this.$('#counters_header').length) this.refreshFrom('load_rivals/counterattacks', this.render);
   }
 
   batchDelete(): void {
-    const refresh = () => this.renewCounters();
+    const refresh = () => this.refreshCounters();
     this.transact(this.$('#bb_trap_del_open'), `batch_remove_counter_attacks_traps/${this.age}`, {
-      // It may say no more than that it is done.
+      // The answer may lack the new list.
       draw: (answer) => void ('counter_attacks' in answer ? this.render(answer) : refresh()),
       refresh,
     });
@@ -165,7 +165,7 @@ export class RivalsListView extends ZEPView {
   // --- the blacklist
 
   loadBlacklistInfo(): void {
-    openPanel('blacklist_panel_view', 'BlacklistPanelView', (panel) => panel.explain(this.about));
+    openPanel('blacklist_panel_view', 'BlacklistPanelView', (panel) => panel.showInfo(this.blacklistInfo));
   }
 }
 

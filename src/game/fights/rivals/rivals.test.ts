@@ -45,7 +45,7 @@ async function open(answer: RivalsAnswer, answers: Replies = {}): Promise<void> 
   server.requests.length = 0;
 }
 
-test('more rivals come page by page, each page once', async () => {
+test('more rivals load page by page, each page once', async () => {
   const page = held({ rivals: [rival(8)], last_page: 2 });
   await open({ rivals: [rival(7)], next_page: 2 }, { 'load_rivals/top_rivals/2': page });
   $('.more-rivals').trigger('click').trigger('click');
@@ -57,9 +57,9 @@ test('more rivals come page by page, each page once', async () => {
 
 test.each<[string, Partial<Rival>, string, number]>([
   ['shows the history, three actions and the attack', {}, 'You won 2. An hour ago. Attack Bounty Defend Slap', 1],
-  ['folded away shows none of them', { hide: true }, '', 0],
+  ['with a folded history shows none of them', { hide: true }, '', 0],
   [
-    'of who wants no more of the player offers the attack only',
+    'who has blacklisted the player only has an attack button',
     { blacklisted_us: true, blacklisted_lang: 'Ylva is done with you.' },
     'You won 2. An hour ago. Attack Ylva is done with you.',
     1,
@@ -73,7 +73,7 @@ test.each<[string, Partial<Rival>, string, number]>([
   expect(requestedPaths()).toEqual([`hide_show_rival/${marks.hide ? 1 : 0}/7`]);
 });
 
-test('the last trap that is removed takes its row along, and what deletes many', async () => {
+test('removing the last trap removes its row and the button that deletes several', async () => {
   const removed = { trap_show: false, counter_show: false, metrics: { ...METRICS, total_traps: 0 } };
   const gone = { trap_show: true } as CounterTrap;
   await open({ counter_attacks: [gone, TRAPPED], metrics: METRICS }, { 'remove_counter_trap/7/trap': removed });
@@ -88,7 +88,7 @@ test('the last trap that is removed takes its row along, and what deletes many',
   expect(text('#counters_header')).toBe('1 of 5Counter Attacks 0 of 3Bounty Traps');
 });
 
-test('what the answer about a removed trap leaves out stays in its row, and can be removed too', async () => {
+test('after removing a trap, the row keeps its counter attacks, which can be removed, too', async () => {
   const both = { ...TRAPPED, counter_show: '1', counter_obj: { attack_trap_set: 2 } } as object as CounterTrap;
   const removed = { trap_show: '0', user: { name: 'Kari', cash: 5 } } as object;
   await open({ counter_attacks: [both], metrics: METRICS }, { 'remove_counter_trap/7/trap': removed });
@@ -98,7 +98,7 @@ test('what the answer about a removed trap leaves out stays in its row, and can 
   expect($('.remove-counter-action').attr('id')).toBe('remove_counterattack_7');
 });
 
-test('the age of what goes is chosen in steps and stays chosen, and an emptied list offers no more of it', async () => {
+test('the minimum age for deleting is chosen in steps and remembered', async () => {
   await open(
     { counter_attacks: [TRAPPED], metrics: METRICS },
     { 'batch_remove_counter_attacks_traps/60': { counter_attacks: [], metrics: METRICS } },
@@ -119,7 +119,7 @@ test('the age of what goes is chosen in steps and stays chosen, and an emptied l
   expect(text('#rivals_items')).toContain('No counter attacks or traps set');
 });
 
-test('the traps that are left are asked for when the answer to the end of many brings no list', async () => {
+test('the list reloads if the answer to deleting several does not contain it', async () => {
   const left = { counter_attacks: [TRAPPED], metrics: METRICS };
   await open(left, {
     'batch_remove_counter_attacks_traps/7': { user: {} } as object,
@@ -130,7 +130,7 @@ test('the traps that are left are asked for when the answer to the end of many b
   expect(text('#rivals_items h3')).toBe('Ylva');
 });
 
-test('the blacklist tells what it is for, and lets somebody off', async () => {
+test('the blacklist explains itself, and a player can be removed from it', async () => {
   const emptied = { ...BLACKLIST, blacklist: { ...BLACKLIST.blacklist, blacklist_dataobjects: [] } } as RivalsAnswer;
   await open(
     { rivals: [], blacklist_enabled: true },
@@ -164,7 +164,7 @@ test.each([
   expect($('#remove_trap_7:not(.disabled)')).toHaveLength(counter_attacks.length);
 });
 
-test('who has gone elsewhere stays there when somebody comes off the blacklist', async () => {
+test('a player who has left the blacklist stays on their new screen when a removal succeeds', async () => {
   const answer = held({ response_text: 'Ylva is off.' });
   await open(BLACKLIST, { 'remove_player_from_blacklist/1001/7': answer });
   await tap('.bb_remove_from_blacklist');

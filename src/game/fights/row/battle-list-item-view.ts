@@ -15,11 +15,11 @@ type Row = Opponent & Partial<Omit<Rival & Bounty, keyof Opponent>>;
 
 interface RowOptions {
   model: BattleModel<Row>;
-  /** The list that says how much stamina an attack takes. */
+  /** The list around this row. It knows how much stamina an attack spends. */
   parent_view?: { getStaminaBoost(): number };
 }
 
-/** Somebody to fight, on the list of opponents, rivals or bounties: the record says which. */
+/** Row of an opponent, a rival or a bounty. The record decides which. */
 @view<BattleListItemView>({
   tagName: 'li',
   events: {
@@ -74,7 +74,7 @@ export class BattleListItemView extends ZEPView<BattleModel<Row>> {
     fight(this, tap, attackForBounty(this.target, this.model.get('hl_code')), { is_hitlist: true });
   }
 
-  // --- what else can be done to a rival
+  // --- other actions against rivals
 
   bountyPlayer(): void {
     openBountyCard(this, this.model.attributes);
@@ -91,18 +91,18 @@ export class BattleListItemView extends ZEPView<BattleModel<Row>> {
   }
 
   punchPlayer(tap: ViewEvent): void {
-    const tell = (answer: BountyOrSlapAnswer) =>
+    const showResult = (answer: BountyOrSlapAnswer) =>
       openPanel('profile_response_panel_view', 'ProfileResponsePanelView', (panel) => panel.response('punch', answer), {
         options: { modal_view: this },
       });
     this.transact(tap, `do_punch_target/${this.target}`, {
-      draw: tell,
-      refused: (msg = this.getText('panel.refused')) => tell({ response: { txn: false, msg } }),
+      draw: showResult,
+      refused: (msg = this.getText('panel.refused')) => showResult({ response: { txn: false, msg } }),
       refresh: 'nothing',
     });
   }
 
-  /** The row changes at the tap; the server only keeps it for the next time. */
+  /** Folds or unfolds the history at once. The server only remembers it. */
   hideShowRivalDetails(): void {
     const hide = !flagIn(this.model.get('hide'));
     this.model.set({ hide });

@@ -1,16 +1,16 @@
 import { player } from '../../application';
 import { openPanel } from '../../shell';
 
-/** From this level on players choose how much stamina an attack takes. */
-const CHOSEN_FROM = 75;
+/** Players can choose the stamina for attacks from this level on. */
+const MIN_LEVEL_TO_CHOOSE = 75;
 
-export const canChooseStamina = (): boolean => Number(player().get('lvl')) >= CHOSEN_FROM;
+export const canChooseStamina = (): boolean => Number(player().get('lvl')) >= MIN_LEVEL_TO_CHOOSE;
 
-/** What an attack really takes, whatever an older fight or another account has left behind. */
+/** Returns the stamina that an attack spends. Ignores a choice that the player's level doesn't allow. */
 export const staminaOf = (chosen: unknown): number =>
   canChooseStamina() ? Math.max(1, Math.floor(Number(chosen)) || 1) : 1;
 
-/** Lets the player choose the stamina of the next attacks. The back button leaves it as it was. */
-export function chooseStamina(value: number, chosen: (stamina: number) => void): void {
-  openPanel('stamina_chooser_view', 'StaminaChooserView', (panel) => panel.render(value, chosen));
+/** Lets the player choose the stamina for their next attacks. Going back changes nothing. */
+export function chooseStamina(value: number, onChoose: (stamina: number) => void): void {
+  openPanel('stamina_chooser_view', 'StaminaChooserView', (panel) => panel.render(value, onChoose));
 }

@@ -11,10 +11,10 @@ declare module '../../../framework/names' {
 @view<StaminaChooserView>({ events: { 'click #bb_boss_attack_type_cancel': 'choose' } })
 export class StaminaChooserView extends BottomPanelView {
   private amount = (): number => 1;
-  private chosen = (_stamina: number): void => {};
+  private onChoose = (_stamina: number): void => {};
 
-  override render(value: number, chosen: (stamina: number) => void): void {
-    this.chosen = chosen;
+  override render(value: number, onChoose: (stamina: number) => void): void {
+    this.onChoose = onChoose;
     this.drawContent(this.markup('pvp_battle_attack_choice_template', 'fight_response'));
     const { min, max } = this.framework.config('pvp_stamina.normal');
     this.amount = chooseAmount(this.$('#boss_stamina'), {
@@ -27,6 +27,6 @@ export class StaminaChooserView extends BottomPanelView {
 
   choose(): void {
     this.close();
-    this.chosen(this.amount());
+    this.onChoose(this.amount());
   }
 }

@@ -27,7 +27,7 @@ export async function submitForm<A>(
   const button = $(tap.currentTarget);
   const form = button.closest('form');
   // The form may have been drawn again meanwhile.
-  const tell = (reason: string) => button[0]?.isConnected && showFormError(form, reason);
+  const showReason = (reason: string) => button[0]?.isConnected && showFormError(form, reason);
   // The keyboard's "Go" key sends the form even while the button is disabled.
   if (button.hasClass('disabled')) return undefined;
   showFormError(form, '');
@@ -35,11 +35,11 @@ export async function submitForm<A>(
   try {
     const answer = await send();
     if ((answer as Envelope | null)?.invalid === true) return undefined;
-    const verdict = accept(answer ?? ({} as A));
-    if (verdict === true) return button[0]?.isConnected ? answer : undefined;
-    tell(messageIn(answer) || verdict || ZEPLanguage.fetch('panel.refused'));
+    const result = accept(answer ?? ({} as A));
+    if (result === true) return button[0]?.isConnected ? answer : undefined;
+    showReason(messageIn(answer) || result || ZEPLanguage.fetch('panel.refused'));
   } catch {
-    tell(ZEPLanguage.fetch('panel.no_answer'));
+    showReason(ZEPLanguage.fetch('panel.no_answer'));
   } finally {
     button.removeClass('disabled');
   }

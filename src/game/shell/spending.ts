@@ -10,7 +10,7 @@ const missingPointsFor = (price: unknown): number => numberIn(price) - numberIn(
  * Returns the result if its `txn` is true. A missing `txn` isn't a yes, because the server may leave it out of a
  * refusal.
  *
- *   brings: ({ offer_response }) => acceptedResult(offer_response)
+ *   expects: ({ offer_response }) => acceptedResult(offer_response)
  */
 export const acceptedResult = <R extends RequestResult>(result?: R | null): R | undefined =>
   result && flagIn(result.txn) ? result : undefined;
@@ -22,12 +22,12 @@ export function showOfferRefusal(price: unknown, msg?: string): void {
   else showRefusal(msg);
 }
 
-/** Returns the number of missing favor points if that is the reason of a refusal. Only the server's text tells so. */
+/** Returns how many favor points the player lacks, or undefined if the refusal has another reason. */
 export const missingFavorPoints = (price: unknown, msg?: string): number | undefined =>
   msg === ZEPLanguage.fetch('shop.offer_error') ? missingPointsFor(price) : undefined;
 
-/** Like `showOfferRefusal`, but for purchases that can fail for other reasons, which `tell` shows. */
-export function showSaleRefusal(price: unknown, msg?: string, tell = showRefusal): void {
-  if (missingFavorPoints(price, msg) === undefined) tell(msg);
+/** Like `showOfferRefusal`, but for purchases that can fail for other reasons, which `showReason` shows. */
+export function showSaleRefusal(price: unknown, msg?: string, showReason = showRefusal): void {
+  if (missingFavorPoints(price, msg) === undefined) showReason(msg);
   else showOfferRefusal(price, msg);
 }

@@ -15,7 +15,7 @@ const buttons = () => $('#game_content .amount-chooser > .button').get();
 const press = (button = buttons()[1]) =>
   button?.firstElementChild?.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }));
 
-test('a held button goes faster and faster, and stops at the end', () => {
+test('a held button repeats faster and faster, and stops at the maximum', () => {
   const changed = vi.fn();
   const amount = chooseAmount($('#game_content'), { value: 5, min: 5, max: 57, step: 5, onChange: changed });
   expect(buttons().map((button) => button.classList.contains('disabled'))).toEqual([true, false]);
@@ -31,11 +31,11 @@ test('a held button goes faster and faster, and stops at the end', () => {
 });
 
 test.each([
-  ['release', () => window.dispatchEvent(new PointerEvent('pointerup'))],
+  ['releasing the button', () => window.dispatchEvent(new PointerEvent('pointerup'))],
   ['leaving the button', () => buttons()[1]?.dispatchEvent(new PointerEvent('pointerleave'))],
-  ['a call', () => document.dispatchEvent(new Event('visibilitychange'))],
-  ['a card that takes its place', () => $('#game_content').addClass('hide')],
-])('%s ends a press', (_how, end) => {
+  ['an incoming call', () => document.dispatchEvent(new Event('visibilitychange'))],
+  ['hiding the button', () => $('#game_content').addClass('hide')],
+])('%s stops the repetition', (_how, end) => {
   const amount = chooseAmount($('#game_content'), { value: 0, min: 0, max: 99 });
   press();
   end();
@@ -46,7 +46,7 @@ test.each([
   expect(amount()).toBe(2);
 });
 
-test('a press goes on while the finger moves within the button, and another one loses the focus', () => {
+test("moving the finger within the button doesn't stop the repetition", () => {
   const amount = chooseAmount($('#game_content'), { value: 0, min: 0, max: 99 });
   press();
   buttons()[1]?.firstElementChild?.dispatchEvent(new PointerEvent('pointerleave'));
@@ -55,7 +55,7 @@ test('a press goes on while the finger moves within the button, and another one 
   expect(amount()).toBe(4);
 });
 
-test('amounts that follow no rule are chosen from a list, also without a finger', () => {
+test('the value can be an index into a list, and clicks of a script work too', () => {
   const days = [7, 14, 21, 30, 60];
   const text = (index: number) => days[index] ?? '';
   const index = chooseAmount($('#game_content'), { value: 3, min: 0, max: 4, text, ids: { more: 'more_days' } });

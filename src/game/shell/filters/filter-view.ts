@@ -28,7 +28,7 @@ export interface FilterOptions {
   filter_div: string;
   /** Id of the element that the open list covers. The default is the whole game. */
   target_div?: string;
-  /** Runs after a choice. If it returns false, or a promise of it, the previous choice is restored. */
+  /** Runs after a choice. If it returns false or a promise that resolves to false, the previous choice is restored. */
   callback?(key: FilterKey): unknown;
   callback_obj?: Callback<[key: FilterKey]>;
 

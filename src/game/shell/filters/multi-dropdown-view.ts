@@ -26,7 +26,7 @@ export interface MultiDropdownOptions {
   multi_dropdown_div: string;
   /** Title of the bar. */
   view_name?: string;
-  /** Runs after a choice. If it returns false, or a promise of it, the previous choice is restored. */
+  /** Runs after a choice. If it returns false or a promise that resolves to false, the previous choice is restored. */
   callback?(groups: DropdownGroup[]): unknown;
   callback_obj?: Callback<[groups: DropdownGroup[]]>;
   /** Key of the group whose choice becomes the bar's title. */

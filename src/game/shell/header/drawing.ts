@@ -48,7 +48,7 @@ export function drawBox(key: Stat, value: number, max: number, isLow: boolean): 
   $(`#header_${key}_container`).toggleClass('bg-header-red header-box-shadow-inset-top-red', isLow);
 }
 
-/** Shows the time until the next point instead of the points, or the points again. */
+/** Switches a box between its points and the time until the next point. */
 export function showClock(key: Stat, isShown: boolean): void {
   $(`#${key}_clock_container`).toggleClass('hide', !isShown);
   $(`#${key}_clock_container_alt`).toggleClass('hide', isShown);

@@ -51,11 +51,11 @@ const DRAW_MS = 60_000;
 export function showLotteryCountdown(view: ZEPView, time: Numeric | undefined, refresh: () => void): void {
   const seconds = numberIn(time);
   const clock = $('#next-draw-timer');
-  const tell = () => clock.text(view.getText('home.in_progress'));
+  const showInProgress = () => clock.text(view.getText('home.in_progress'));
   const done = () => {
-    tell();
+    showInProgress();
     setTimeout(() => clock[0]?.isConnected && refresh(), DRAW_MS);
   };
   if (seconds > 0) showCountdown(view, '#next-draw-timer', secondsFromNow(seconds), { done });
-  else tell();
+  else showInProgress();
 }

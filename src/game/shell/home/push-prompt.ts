@@ -10,7 +10,7 @@ export async function isPushUndecided(): Promise<boolean> {
   return (await status.catch(() => undefined)) === 'notDetermined';
 }
 
-/** Whether enough time has passed since the player last answered "Maybe Later". The second answer makes it longer. */
+/** Whether enough time has passed since the player last answered "Maybe Later". The second time makes it longer. */
 export function shouldDisplayPushNotifPrePrompt(): boolean {
   const { framework } = OrrinMobile;
   if (framework.currentTarget() !== 'ios') return false;

@@ -63,23 +63,23 @@ export class PagedList<P extends Path, Row, Choice = void> {
   private async load(page: number, choice: Choice): Promise<boolean> {
     const { path, data, cachedPage } = this.options;
     const list = this.list;
-    const question = {};
-    this.latestRequest = question;
+    const request = {};
+    this.latestRequest = request;
     // The next page can't be loaded until this request has ended.
     list.find('> .more .button').addClass('disabled');
-    const isBare = !list.children(':not(.spinner)').length;
-    if (isBare) list.html('<li class="spinner"></li>');
-    const options = { data: data?.(choice), suppress_load_fn: isBare || page > 1 };
+    const isFirstLoad = !list.children(':not(.spinner)').length;
+    if (isFirstLoad) list.html('<li class="spinner"></li>');
+    const options = { data: data?.(choice), suppress_load_fn: isFirstLoad || page > 1 };
     const answer = cachedPage?.(page, choice) ?? (await ask(path(page, choice), options));
 
     const isShown = list[0]?.isConnected && !this.owner.cleaned;
-    if (question !== this.latestRequest || !isShown) return true;
+    if (request !== this.latestRequest || !isShown) return true;
     if (answer !== undefined && drawAnswer(answer, () => this.draw(page, choice, answer))) {
       if (page === 1 || this.options.replaces) scrollToFirstRow(list);
       return true;
     }
     list.find('> .more .button').removeClass('disabled');
-    if (isBare) {
+    if (isFirstLoad) {
       this.choice = choice;
       list.empty();
       this.drawMoreButton(page);

@@ -13,7 +13,7 @@ interface Toast {
 
 const DISPLAY_MS = 4000;
 
-/** The toast: a short message above everything else. Its methods work without their `this`. */
+/** The toast: a short message above everything else. Its methods can be passed on as callbacks. */
 @view<GenericResponseView>({ events: { click: 'dismiss' } })
 export class GenericResponseView extends ZEPView {
   successResponse = (msg: string, zindex?: string): void =>

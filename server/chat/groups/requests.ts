@@ -231,7 +231,7 @@ const MEMBERS: Handlers<MemberRequest | 'get_group_settings' | 'group_invite'> =
 
 /** Returns what to tell the player who invites. */
 function invite(group: ChatGroup, host: Player, guest?: Player): string {
-  if (!guest) return 'Nobody here is called that.';
+  if (!guest) return 'No player has that name.';
   if (group.members.has(guest)) return `${guest.name} is here already. Look behind you.`;
   group.blocked.delete(guest);
   // Neighbours accept at once.

@@ -7,30 +7,30 @@ import type { ReceiverEvent } from './engine/receivers';
 import type { ChatPage } from './frame/chat-page';
 import * as pages from './screens';
 
-/** Whom a message is for. */
+/** The player who gets a message. */
 export interface Addressee {
   u_id: number | string;
   name: string;
 }
 
-/** Where the player is while the chat is open: most ways lead to the first. */
+/** Contexts of the chat. The first one is the default. */
 const CONTEXTS = ['chat_view', 'msg_view'] as const;
 export type ChatContext = (typeof CONTEXTS)[number];
 
-/** Where others find the chat, which lies over the game: each page of it is a view of its own. */
+/** Opens and closes the chat, which covers the game. Each of its pages is a view of its own. */
 export class ChatView extends ZEPView {
   private page?: ChatPage;
 
-  /** The colours on sale, by id. */
+  /** The colours in the shop, by id. */
   get chat_shop_details(): ChatColors {
     return pages.colors().chat_shop_details;
   }
 
   // --- opening
 
-  /** Without a room, the one that was open last. */
+  /** Opens a room, or the last one if none is given. */
   override render(room?: ChatRoom | false, group?: string | number | null, shop: ShopRecord = {}): void {
-    pages.colors().take(shop);
+    pages.colors().update(shop);
     if (room === 'groups') pages.groups().render(group ?? undefined);
     else pages.rooms().render(room || undefined);
   }
@@ -47,19 +47,19 @@ export class ChatView extends ZEPView {
     pages.letters().renderPrivateComposer(player);
   }
 
-  /** For the pages: puts one of them in place of the one before. */
+  /** Replaces the current page. The pages call this when they open. */
   show(page: ChatPage, markup: Markup, context: ChatContext = 'chat_view'): void {
     if (!this.isOpen) {
       closeLayers();
       this.setElement($('<div id="chat_modal_wrapper" class="cover"></div>').prependTo('#mobile_wrapper'));
     }
-    // It forgets all of them when it disconnects.
+    // The engine removes all receivers when it disconnects.
     pages.chatEngine().registerReceiver(this);
     this.page = page;
     page.setElement($(markup));
     this.$el.empty().append(page.el);
     enterContext(this, 'fullscreen', this.context ?? context, {
-      // What lies below stays as it is.
+      // The screen below the chat stays as it is.
       dont_trigger_outgoing_cb: true,
       prevent_redirect: true,
       revertable_targets: ['profile_modal_view'],
@@ -72,7 +72,7 @@ export class ChatView extends ZEPView {
     this.$el.remove();
   }
 
-  /** With all that lies over it. */
+  /** Closes the chat and everything over it. */
   hardClose(): void {
     if (!this.isOpen) return;
     closeLayers();
@@ -80,11 +80,11 @@ export class ChatView extends ZEPView {
     this.close();
   }
 
-  // --- hearing
+  // --- events of the chat
 
-  /** Whatever comes for a page that the player has left draws nothing. */
+  /** Passes an event to the current page. Nothing happens while the chat is closed. */
   chatEvent(...event: ReceiverEvent): void {
-    if (this.isOpen) this.page?.hear(event);
+    if (this.isOpen) this.page?.handleChatEvent(event);
   }
 
   private get isOpen(): boolean {

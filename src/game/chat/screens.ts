@@ -2,7 +2,7 @@ import { OrrinMobile } from '../application';
 import { screen } from '../application/navigation/screens';
 import type { ChatEngine } from './engine/chat-engine';
 
-// What lies behind `chat()`, for the chat's own code.
+// The pages of the chat. Other features only use `chat()`.
 export const colors = screen('chat_colors_view', 'ChatColorsView');
 export const conversation = screen('conversation_view', 'ConversationView');
 export const groupForm = screen('chat_group_form_view', 'ChatGroupFormView');

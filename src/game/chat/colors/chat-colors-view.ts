@@ -11,21 +11,21 @@ import { ChatPage } from '../frame/chat-page';
 import { chatEngine } from '../screens';
 import type {} from './answers';
 
-/** From here on those of a season, and those that only their owners see. */
-const SEASONAL = 100;
-const SPECIAL = 1000;
+// Colours from these ids on belong to a season, and are listed for their owners only.
+const FIRST_SEASONAL_ID = 100;
+const FIRST_SPECIAL_ID = 1000;
 
-/** Where names get their colour. */
+/** The shop for the colours of names in the chat. */
 @view<ChatColorsView>({ events: { 'click .equip_color': 'equipColor', 'click .purchase_color': 'buyColor' } })
 export class ChatColorsView extends ChatPage {
-  /** Those on sale. */
+  /** Colours in the shop, by id. */
   chat_shop_details: ChatColors = {};
   private chat_colors_owned: number[] = [];
   private chat_color_equipped = 1;
   private user_expiring_chat_colors: NonNullable<ChatAnswer['user_expiring_chat_colors']> = [];
 
-  /** What an answer leaves out stays as it was. */
-  take({ store_details, owned_chat_colors, chat_color_equipped, user_expiring_chat_colors }: ShopRecord): void {
+  /** Updates the shop. Fields that the answer lacks stay as they are. */
+  update({ store_details, owned_chat_colors, chat_color_equipped, user_expiring_chat_colors }: ShopRecord): void {
     if (store_details) this.chat_shop_details = store_details;
     if (owned_chat_colors) this.chat_colors_owned = listOf(owned_chat_colors).map(numberIn);
     if (chat_color_equipped) this.chat_color_equipped = numberIn(chat_color_equipped);
@@ -44,7 +44,7 @@ export class ChatColorsView extends ChatPage {
       return;
     }
     loadInto(this, '#chat_colors', 'do_load_mobile_chat/', (answer) => {
-      this.take(shopIn(answer));
+      this.update(shopIn(answer));
       this.drawColors();
     });
   }
@@ -79,7 +79,7 @@ export class ChatColorsView extends ChatPage {
   }
 
   private refreshColors(shop: ShopRecord): void {
-    this.take(shop);
+    this.update(shop);
     this.drawColors();
   }
 
@@ -89,8 +89,10 @@ export class ChatColorsView extends ChatPage {
     const isOpen = this.framework.config('chat_shop_purchase_types').includes('chat_color_purchase');
     const rows = Object.entries(this.chat_shop_details)
       .map(([id, color]) => ({ ...color, id: Number(id) }))
-      .filter(({ id }) => id < SPECIAL || this.chat_colors_owned.includes(id))
-      .sort(({ id: one }, { id: other }) => (one >= SEASONAL || other >= SEASONAL ? other - one : one - other))
+      .filter(({ id }) => id < FIRST_SPECIAL_ID || this.chat_colors_owned.includes(id))
+      .sort(({ id: one }, { id: other }) =>
+        one >= FIRST_SEASONAL_ID || other >= FIRST_SEASONAL_ID ? other - one : one - other,
+      )
       .map((color) => ({
         ...color,
         name: color.name || name,
@@ -99,7 +101,8 @@ export class ChatColorsView extends ChatPage {
         owned: this.chat_colors_owned.includes(color.id),
         is_sold: isOpen && !isEmpty(color.cost),
         expiry:
-          color.id >= SPECIAL && this.user_expiring_chat_colors.find(({ id }) => numberIn(id) === color.id)?.message,
+          color.id >= FIRST_SPECIAL_ID &&
+          this.user_expiring_chat_colors.find(({ id }) => numberIn(id) === color.id)?.message,
       }));
     this.$('#chat_colors').html(this.markup('chat_color_rows_template', ['chat', 'global'], { rows, points }));
   }

@@ -24,7 +24,7 @@ const SHOP = {
 };
 const PATH = 'do_purchase_chat_store_color/chat_color_purchase/2';
 
-/** Opened from the guild, which knows nothing of colours. */
+/** Opens the shop from the guild's room, which hasn't loaded any colours. */
 async function open(answers?: Replies) {
   const chat = await startChat({ 'do_load_mobile_chat/': SHOP, ...answers });
   player().set({ name: 'Kari', offer_num: 3 });
@@ -34,7 +34,7 @@ async function open(answers?: Replies) {
 }
 const rows = () => texts('#chat_colors li');
 
-test('those of a season come first, and special ones are there for their owners only', async () => {
+test('seasonal colours come first, and special ones are listed for their owners only', async () => {
   const { heard } = await open();
   expect(rows()).toEqual([
     'Gold Two days left Equip',
@@ -47,7 +47,7 @@ test('those of a season come first, and special ones are there for their owners 
   expect(heard()).toContainEqual(['shop']);
 });
 
-test('a bought colour is paid for once, and worn after the next tap', async () => {
+test('two quick taps buy a colour once, and the next tap equips it', async () => {
   const bought = held({ updated_color_array: [1, 2] });
   await open({ [PATH]: bought, 'do_equip_chat_color/2': { equipped_color: 2 } });
   tap('[data-id="2"]');
@@ -60,7 +60,7 @@ test('a bought colour is paid for once, and worn after the next tap', async () =
   expect(rows().slice(-3)).toEqual(['Kari Equip', 'Kari Equipped', 'Kari 5 FP']);
 });
 
-test('a colour that was paid for is there, though the answer got lost', async () => {
+test('a bought colour is listed as owned even if the answer got lost', async () => {
   const owned = [1];
   const shop = () => ({ ...SHOP, chat_owned_colors: owned });
   await open({ [PATH]: fails(502), 'refresh_user/': {}, 'do_load_mobile_chat/': shop });
@@ -85,7 +85,7 @@ test.each([
   ['too few points', 3, { error_message: 'No.' }, 'NOT ENOUGH FP!'],
   ['another reason', 30, { error_message: 'You have that one already.' }, 'You have that one already.'],
   ['a closed shop', 30, { chat_shop_closed: true }, 'Shop is Closed.'],
-])('after %s nothing changes, and the player reads why', async (_why, offer_num, answer, words) => {
+])('a refusal because of %s shows the reason and changes nothing', async (_why, offer_num, answer, words) => {
   await open({ [PATH]: answer });
   player().set({ offer_num });
   const before = rows();
@@ -93,7 +93,7 @@ test.each([
   expect([rows(), text('#attribute_response_panel_contents')]).toEqual([before, expect.stringContaining(words)]);
 });
 
-test('names wear their colours where players talk', async () => {
+test('names in the chat have their colours', async () => {
   const { says } = await open();
   await openChat('job');
   says('history', [chatMessage('hi', { chat_color: 2 }), chatMessage('ho', { chat_color: 'constructor' })], 0);

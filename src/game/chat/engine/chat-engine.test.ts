@@ -20,11 +20,11 @@ const KARI: Partial<PlayerRecord> = {
 
 let chat: ReturnType<typeof serveChat>;
 let engine: ChatEngine;
-/** What a screen has been told. */
+/** Events that a screen has received. */
 let told: ReceiverEvent[];
 const screen = { chatEvent: (...event: ReceiverEvent) => void told.push(event) };
 
-/** The home screen is there, and the chat has been asked for. */
+/** Starts the game up to the home screen, where the chat begins to connect. */
 beforeEach(async () => {
   chat = serveChat();
   told = [];
@@ -47,10 +47,10 @@ const signOut = () => {
   chat.line().says('connect');
 };
 const setUp = () => engine.qSetup(OrrinMobile.framework);
-/** What the server has heard since it let the player in. */
+/** Returns the requests that the server received after the login. */
 const heard = () => chat.line().heard.filter(([event]) => event !== 'authenticate');
 
-test('after the home screen the game says who plays, and joins the room that the server has named', async () => {
+test('after the home screen the game signs in to the chat and enters the room that the server named', async () => {
   expect(chat.line().address).toBe(`${location.origin}/`);
   chat.line().welcome();
   await idle();
@@ -66,7 +66,7 @@ test('after the home screen the game says who plays, and joins the room that the
   ]);
 });
 
-test('who has chosen a room before the line is there stays in it', async () => {
+test('a room that was chosen before the login is entered after it', async () => {
   engine.joinRoom('faction');
   chat.line().says('connect');
   chat.line().says('auth_success', null);
@@ -74,7 +74,7 @@ test('who has chosen a room before the line is there stays in it', async () => {
   expect(heard()).toEqual([['join_room', 'faction']]);
 });
 
-test('who starts the game without a connection hears the chat once there is one', async () => {
+test('a game that starts offline connects to the chat later', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   chat.line().says('connect_error');
   await idle();
@@ -88,7 +88,7 @@ test('who starts the game without a connection hears the chat once there is one'
   expect([chat.lines.length, heard()]).toEqual([3, [['join_room', 'job']]]);
 });
 
-test('all who come while a line is being opened wait for that one', async () => {
+test('several requests for a connection share one', async () => {
   const answers = Promise.all([setUp(), setUp()]);
   chat.line().welcome();
   expect(await answers).toEqual([true, true]);
@@ -97,11 +97,11 @@ test('all who come while a line is being opened wait for that one', async () => 
 
 test.each<[string, () => void]>([
   ["the server can't be reached", () => chat.line().says('connect_error')],
-  ['the line breaks before the login', () => chat.line().says('disconnect')],
-  ['the server says nothing for too long', () => vi.advanceTimersByTime(20_000)],
+  ['the connection breaks before the login', () => chat.line().says('disconnect')],
+  ['the server does not answer in time', () => vi.advanceTimersByTime(20_000)],
   ['the player has signed out', () => signOut()],
   ['the game goes to the background', () => engine.disconnect()],
-])('who waits hears it when %s, and the line is closed', async (_when, happens) => {
+])('connecting fails and closes the socket when %s', async (_when, happens) => {
   engine.disconnect();
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   const answer = setUp();
@@ -111,7 +111,7 @@ test.each<[string, () => void]>([
   expect(chat.lines.every(({ isClosed }) => isClosed)).toBe(true);
 });
 
-test('a refused login is tried five times more, each on a line of its own', async () => {
+test('a refused login is tried five more times, each on a new connection', async () => {
   const answer = setUp();
   for (let refusals = 1; refusals <= 6; refusals++) {
     expect(chat.lines).toHaveLength(refusals);
@@ -123,7 +123,7 @@ test('a refused login is tried five times more, each on a line of its own', asyn
   expect(chat.lines.map(({ isClosed }) => isClosed)).toEqual(Array(6).fill(true));
 });
 
-test('without a client, or in a build without chat, nobody waits', async () => {
+test('connecting fails at once on a device without sockets, or in a build without chat', async () => {
   engine.disconnect();
   OrrinMobile.framework.setConfig('env', 'dev');
   OrrinMobile.framework.setConfig('framework_settings', { disable_chat: 'true' });
@@ -134,12 +134,12 @@ test('without a client, or in a build without chat, nobody waits', async () => {
   expect(chat.lines).toHaveLength(1);
 });
 
-test('after a broken line a text follows the player back into the room', async () => {
+test('a message that is sent while offline arrives after the reconnection', async () => {
   chat.line().welcome();
   await idle();
   chat.line().says('disconnect');
-  expect(told.at(-1)).toEqual(['line_lost', [false]]);
-  // Chosen while there was no line.
+  expect(told.at(-1)).toEqual(['connection_lost', [false]]);
+  // The player enters this room while there is no connection.
   engine.joinRoom('faction');
   const left = engine.postMessage('Anybody?');
   await idle();
@@ -152,7 +152,7 @@ test('after a broken line a text follows the player back into the room', async (
   expect(chat.lines).toHaveLength(2);
 });
 
-test('a text that waits for a line is not said in the room that the player has gone to meanwhile', async () => {
+test('a message that waits for a connection is not sent to another room that the player has entered since', async () => {
   chat.line().welcome();
   await idle();
   chat.line().says('disconnect');
@@ -164,7 +164,7 @@ test('a text that waits for a line is not said in the room that the player has g
   expect(heard()).toEqual([['join_room', 'world']]);
 });
 
-test('an open group is entered again as a group', async () => {
+test('a reconnection enters the open group again', async () => {
   chat.line().welcome();
   await idle();
   engine.current_room = 'groups';
@@ -180,7 +180,7 @@ test('an open group is entered again as a group', async () => {
   expect(heard()).toEqual([['group_switch', 'g7']]);
 });
 
-test('a text that could not leave is told of', async () => {
+test('the caller learns that a message was not sent', async () => {
   engine.disconnect();
   expect(() => engine.postDirect('[boss]', 'world')).toThrow();
   const left = engine.postMessage('Anybody?');
@@ -189,7 +189,7 @@ test('a text that could not leave is told of', async () => {
   expect(await left).toBe(false);
 });
 
-test('who has no guild says nothing in its room, but still shares links into others', async () => {
+test("players without a guild can't write in its room, but can share links to other rooms", async () => {
   chat.line().welcome();
   await idle();
   chat.line().says('handshake_callback', '0');
@@ -208,7 +208,7 @@ test('who has no guild says nothing in its room, but still shares links into oth
   ]);
 });
 
-test('who is let into a guild by others can share there, too: the server is told of it', async () => {
+test('the chat server is told when another player accepts the player into a guild', async () => {
   chat.line().welcome();
   await idle();
   player().set({ in_faction: true });
@@ -216,7 +216,7 @@ test('who is let into a guild by others can share there, too: the server is told
   expect(heard().slice(1)).toEqual([['chat_handshake', 'secret']]);
 });
 
-test('the list of muted players is the server’s, and grows with each that the player mutes', async () => {
+test('the server sends the list of muted players, and muting one adds them to it', async () => {
   chat.line().welcome();
   await idle();
   await engine.muteUser(7);
@@ -253,7 +253,7 @@ test.each<[says: [event: string, ...values: unknown[]], hears: ReceiverEvent | u
     ['build_group_edit_page', { _id: 'g7', u_id: 5, private: 1, name: 'Oars' }],
     ['group_edit', ['g7', 5, 1, 'Oars']],
   ],
-])('the screens hear %j as %j', (says, hears) => {
+])('the event %j reaches the screens as %j', (says, hears) => {
   chat.line().says(...says);
   expect(told).toEqual([hears]);
 });

@@ -8,7 +8,7 @@ import { formatLink, getLinkTag } from './links';
 import { type Identity, identify, loginOf } from './login';
 import { parseGameLinks, parseMessage, stripTags } from './messages';
 import type { ChatEvents, ChatRequests, GroupHistory } from './protocol';
-import { type ChatReceiver, type ReceiverEvent, TOLD } from './receivers';
+import { type ChatReceiver, RECEIVER_EVENTS, type ReceiverEvent } from './receivers';
 
 declare module '../../../framework/names' {
   interface SharedObjects {
@@ -16,36 +16,36 @@ declare module '../../../framework/names' {
   }
 }
 
-/** Milliseconds in which the server must have let the player in. */
-const PATIENCE = 20_000;
+/** Milliseconds within which the server must accept the login. */
+const LOGIN_TIMEOUT = 20_000;
 
 /**
- * The game's one line to the chat server, which tells the screens what is said there. A line that ends by itself is
- * opened anew by whoever needs it next, and leads back to the same room.
+ * The game's only connection to the chat server. It passes the server's events to the screens. After a disconnection,
+ * the next request opens a new connection, which enters the same room again.
  */
 export class ChatEngine {
   framework: Framework | false = false;
   initialized = false;
   chat_socket: Socket | false = false;
   receivers: ChatReceiver[] = [];
-  /** The room joined last, also while the line is down. Who opens a group sets it to "groups". */
+  /** The last room that the player entered, even while there is no connection. It is "groups" for all groups. */
   current_room: ChatRoom | false = false;
   default_room: ChatRoom = 'world';
-  /** The open group. Who leaves its conversation forgets it here. */
+  /** The open group. It is removed when the player leaves the group's conversation. */
   groupHistoryData?: GroupHistory;
   hasFaction = true;
-  /** False until the server has told. */
+  /** False until the server has sent the list. */
   mutedUsersLocal: string[] | false = false;
   lounge_enabled = true;
-  /** How often a refused login is tried again, and has been. */
+  /** Number of times that a refused login is tried again, and that it has been. */
   reconnect_tries = 5;
   reconnect_count = 0;
-  /** Who waits to be let in. While anybody does, a line is being opened. */
+  /** Callbacks that wait for the login. A connection is being opened as long as there are any. */
   pending_promises: ((connected: boolean) => void)[] = [];
-  /** Messages of each kind of page that the server hasn't confirmed yet. They stay when the session ends. */
+  /** Messages that the server hasn't confirmed yet, for each kind of page. They stay when the session ends. */
   readonly outboxes = { rooms: new Outbox(), groups: new Outbox() };
   private identity?: Identity;
-  private patience = 0;
+  private loginTimer = 0;
   private attempts = 0;
 
   readonly stripTags = stripTags;
@@ -54,35 +54,35 @@ export class ChatEngine {
   readonly formatLink = formatLink;
   readonly getLinkTag = getLinkTag;
 
-  // --- the line
+  // --- the connection
 
-  /** Whether the chat can be reached. */
+  /** Connects if necessary. Returns whether the chat can be reached. */
   async qSetup(framework: Framework, receiver?: ChatReceiver | false): Promise<boolean> {
     this.framework ||= framework;
-    // Whoever waits for a place in a guild gets it from others, and wants to share there at once.
+    // Another player may accept the player into a guild. Its chat must then work at once.
     if (!this.initialized) player().on('change:in_faction', () => this.updateHandshake());
     this.initialized = true;
     if (receiver) this.registerReceiver(receiver);
     return this.isReady() || this.qConnect();
   }
 
-  /** Who comes while a line is being opened waits for that one. */
+  /** Opens a connection. Further calls wait for the same one until it is ready. */
   qConnect(): Promise<boolean> {
     return new Promise((resolve) => {
       this.pending_promises.push(resolve);
       if (this.pending_promises.length > 1) return;
-      this.patience = window.setTimeout(() => this.giveUp(), PATIENCE);
+      this.loginTimer = window.setTimeout(() => this.giveUp(), LOGIN_TIMEOUT);
       this.connect();
     });
   }
 
   async connect(): Promise<void> {
-    this.hangUp();
+    this.closeSocket();
     this.resetUserData();
     const attempt = this.attempts;
     try {
       const socket = await this.openSocket();
-      if (attempt === this.attempts) this.listen(socket);
+      if (attempt === this.attempts) this.addHandlers(socket);
       else socket.close();
     } catch (error) {
       this.log(`Unable to connect to Chat Server [${error}]`);
@@ -93,7 +93,7 @@ export class ChatEngine {
   disconnect(): void {
     this.giveUp();
     this.resetUserData();
-    // A new line brings the list anew: until then that of the old one holds.
+    // The next connection will send a fresh list.
     this.mutedUsersLocal = false;
     this.receivers = [];
     this.reconnect_count = 0;
@@ -105,7 +105,7 @@ export class ChatEngine {
     return this.chat_socket !== false && this.chat_socket.connected;
   }
 
-  /** While the game is developed. */
+  /** Development builds can switch the chat off. */
   isSwitchedOff(): boolean {
     const { framework } = this;
     return framework && framework.config('env') === 'dev' && framework.config('framework.disable_chat') === 'true';
@@ -117,56 +117,56 @@ export class ChatEngine {
 
   private async openSocket(): Promise<Socket> {
     const { framework } = this;
-    if (!framework || !platform.sockets) throw new Error('there is nothing to connect with');
+    if (!framework || !platform.sockets) throw new Error('this device has no sockets');
     if (this.isSwitchedOff()) throw new Error('switched off');
     const env = framework.config('env') === 'prod' ? 'prod' : 'dev';
     const protocol = location.protocol === 'https:' ? 'https' : 'http';
     return platform.sockets.open(framework.config(`chat_url.${env}.${protocol}`));
   }
 
-  private listen(socket: Socket): void {
+  private addHandlers(socket: Socket): void {
     this.chat_socket = socket;
-    const on = <E extends keyof ChatEvents>(event: E, hear: ChatEvents[E]) => socket.on(event, hear);
+    const on = <E extends keyof ChatEvents>(event: E, handler: ChatEvents[E]) => socket.on(event, handler);
     socket.on('connect', () => this.authenticate(socket));
     socket.on('connect_error', () => this.giveUp());
-    socket.on('disconnect', (reason: string) => this.loseLine(reason === 'io server disconnect'));
-    on('auth_success', (more) => this.enter(more));
+    socket.on('disconnect', (reason: string) => this.handleDisconnect(reason === 'io server disconnect'));
+    on('auth_success', (more) => this.finishLogin(more));
     on('auth_failure', () => this.retry());
     on('handshake_callback', (hasFaction) => this.setFaction(isTruthy(hasFaction)));
     on('mute_user_list', (ids) => (this.mutedUsersLocal = listOf(ids).map(String)));
     on('groups_history', (messages, ...group) => {
-      // Whoever has gone elsewhere meanwhile is there for the server, too.
+      // Ignore the group if the player has entered another room since.
       if (this.current_room !== 'groups') return;
       const history: GroupHistory = [listOf(messages), ...group];
       this.notifyReceivers('history', [listOf(messages), group[0]]);
       this.notifyReceivers('groups_history', history);
-      // Only now: the screens tell by it who was in the group already, and has nothing new but the line.
+      // Set this last: it tells the screens whether the group was open before, and only the connection is new.
       this.groupHistoryData = history;
     });
     on('removed_from_group', (name) => {
       if (this.groupHistoryData?.[2] === name) this.joinDefaultRoom();
     });
-    for (const [event, tell] of Object.entries<(...values: never[]) => ReceiverEvent>(TOLD)) {
-      socket.on(event, (...values) => this.notifyReceivers(...tell(...values)));
+    for (const [event, convert] of Object.entries<(...values: never[]) => ReceiverEvent>(RECEIVER_EVENTS)) {
+      socket.on(event, (...values) => this.notifyReceivers(...convert(...values)));
     }
   }
 
-  /** Reads the player only now: another may have signed in since the line was asked for. */
+  /** Signs in as the current player, who may have changed while the connection was being opened. */
   private authenticate(socket: Socket): void {
     this.identity = identify();
     if (this.identity) socket.emit('authenticate', ...loginOf(this.identity));
     else this.giveUp();
   }
 
-  private enter(more?: { lounge?: unknown } | null): void {
+  private finishLogin(more?: { lounge?: unknown } | null): void {
     const { lounge = true } = more ?? {};
     this.lounge_enabled = isTruthy(lounge);
     this.reconnect_count = 0;
     const { current_room, groupHistoryData } = this;
-    if (current_room === 'groups' && groupHistoryData) this.say('group_switch', groupHistoryData[3]);
-    // Whoever is only on the way into a group isn't in one yet.
-    else if (current_room) this.say('join_room', current_room === 'groups' ? this.default_room : current_room);
-    this.settle(this.isConnected());
+    if (current_room === 'groups' && groupHistoryData) this.send('group_switch', groupHistoryData[3]);
+    // The player may have asked to enter a group, but isn't in it yet. Start in the default room.
+    else if (current_room) this.send('join_room', current_room === 'groups' ? this.default_room : current_room);
+    this.resolvePending(this.isConnected());
   }
 
   private retry(): void {
@@ -178,18 +178,18 @@ export class ChatEngine {
     this.connect();
   }
 
-  private loseLine(isMeant: boolean): void {
-    const wasLetIn = this.pending_promises.length === 0;
+  private handleDisconnect(isMeant: boolean): void {
+    const wasReady = this.pending_promises.length === 0;
     this.giveUp();
-    if (wasLetIn) this.notifyReceivers('line_lost', [isMeant]);
+    if (wasReady) this.notifyReceivers('connection_lost', [isMeant]);
   }
 
   private giveUp(): void {
-    this.hangUp();
-    this.settle(false);
+    this.closeSocket();
+    this.resolvePending(false);
   }
 
-  private hangUp(): void {
+  private closeSocket(): void {
     this.attempts += 1;
     if (!this.chat_socket) return;
     this.chat_socket.off();
@@ -197,8 +197,8 @@ export class ChatEngine {
     this.chat_socket = false;
   }
 
-  private settle(connected: boolean): void {
-    clearTimeout(this.patience);
+  private resolvePending(connected: boolean): void {
+    clearTimeout(this.loginTimer);
     for (const resolve of this.pending_promises.splice(0)) resolve(connected);
   }
 
@@ -207,48 +207,48 @@ export class ChatEngine {
     this.hasFaction = true;
   }
 
-  // --- what the player says
+  // --- sending
 
-  /** Whether it left. Opens a new line where there is none. */
+  /** Sends a request, after connecting if necessary. Returns whether it was sent. */
   async emit<E extends keyof ChatRequests>(event: E, args?: Parameters<ChatRequests[E]>): Promise<boolean> {
     const values = args ?? ([] as unknown as Parameters<ChatRequests[E]>);
-    if (this.isReady()) return this.say(event, ...values);
+    if (this.isReady()) return this.send(event, ...values);
     this.log(`Reconnecting to send ${event}`);
-    return (await this.qConnect()) && this.say(event, ...values);
+    return (await this.qConnect()) && this.send(event, ...values);
   }
 
-  /** Whether it left. Goes into the room that the player is in, unless another is named. */
+  /** Sends a message to the given room, or else to the current one. Returns whether it was sent. */
   async postMessage(text: string, room?: ChatRoom): Promise<boolean> {
     const { current_room, groupHistoryData } = this;
     if (!room && current_room === 'faction' && !this.hasFaction) return false;
     const isReached = this.isReady() || (await this.qConnect());
-    // Whoever has gone elsewhere meanwhile would say it there.
+    // The player may have entered another room while connecting. The message must not land there.
     const isThere = current_room === this.current_room && groupHistoryData === this.groupHistoryData;
     if (!isReached || !(room || isThere)) return false;
-    return room ? this.say('chat', text, room) : this.say('chat', text);
+    return room ? this.send('chat', text, room) : this.send('chat', text);
   }
 
-  /** Into a room that the player needn't be in. Throws when nothing left. */
+  /** Sends a message to any room. Throws if there is no connection. */
   postDirect(text: string, room: ChatRoom): void {
-    if (!this.say('chat', text, room)) throw new Error('The chat is not connected');
+    if (!this.send('chat', text, room)) throw new Error('The chat is not connected');
   }
 
   joinRoom(room: ChatRoom | false): void {
     if (typeof room !== 'string' || room === this.current_room) return;
     this.current_room = room;
     this.groupHistoryData = undefined;
-    // A line that is being opened leads there by itself.
-    if (this.isReady()) this.say('join_room', room);
+    // If a connection is being opened, it will enter the room.
+    if (this.isReady()) this.send('join_room', room);
   }
 
   joinDefaultRoom(): void {
     this.joinRoom(this.default_room);
   }
 
-  /** The server's new word for who the player is. A line that is being opened begins with it. */
+  /** Sends the player's latest signed identity, for example after joining a guild. */
   updateHandshake(): void {
     const handshake = identify()?.handshake;
-    if (handshake) this.say('chat_handshake', handshake);
+    if (handshake) this.send('chat_handshake', handshake);
   }
 
   muteUser(id: number | string): Promise<boolean> {
@@ -256,13 +256,13 @@ export class ChatEngine {
     return this.emit('mute_user', [String(id)]);
   }
 
-  private say<E extends keyof ChatRequests>(event: E, ...args: Parameters<ChatRequests[E]>): boolean {
+  private send<E extends keyof ChatRequests>(event: E, ...args: Parameters<ChatRequests[E]>): boolean {
     if (!this.chat_socket || !this.isConnected()) return false;
     this.chat_socket.emit(event, ...args);
     return true;
   }
 
-  // --- what the screens hear and ask
+  // --- receivers, and state for the screens
 
   registerReceiver(receiver: ChatReceiver): void {
     if (!this.receivers.includes(receiver)) this.receivers.push(receiver);

@@ -1,23 +1,23 @@
 import type { Markup } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
 
-/** A way into the game, as a text of the chat holds it: `link{"name":"…","path":"boss/raid/77"}$`. */
+/** A link into the game. In a message it looks like this: `link{"name":"…","path":"boss/raid/77"}$`. */
 export interface ChatGameLink {
   name: string;
   path: string;
-  /** Of a player who looks for allies. */
+  /** Invite code of a player who looks for allies. */
   invite_code?: string;
-  /** Of a group of the chat. */
+  /** Invite code of a chat group. */
   gc_code?: string;
 }
 
-/** Whoever posted the link wrote it: only what is known here goes onto the page. */
+/** Draws a link. Its content comes from another player, so only known fields are used. */
 export function formatLink(link: ChatGameLink, post_uid: number | string, post_ts: unknown, text: string): Markup {
   const vars = { name: link.name, post_uid, post_ts, badge: getLinkTag(text), ...actionOf(link) };
   return OrrinMobile.framework.html('chat_link', vars);
 }
 
-/** What a tap does, by the class that the screens bind it to, and the data that it needs. */
+/** Returns the link's action, which is a class that `LinkFollower` handles, and the data for it. */
 function actionOf({ invite_code, gc_code, path }: ChatGameLink): object {
   if (invite_code) return { action: 'bb_chat_invite', invite: invite_code };
   if (gc_code) return { action: 'bb_group_chat_invite', invite: gc_code };
@@ -48,7 +48,7 @@ interface Badge {
 const RECRUIT: Badge = { text: 'RECRUIT', color: '#A168E8' };
 const HELP: Badge = { text: 'HELP', color: '#CAA815' };
 
-/** The first that the raw text has, its JSON included. The filters of the job room know the links by the badge. */
+/** The badges. The first one whose pattern occurs in the message, JSON included, counts. The job room filters by them. */
 const BADGES: [sign: string | RegExp, badge: Badge][] = [
   ['Boss Level', { text: 'BOSS', color: '#7AB645' }],
   ['/boss/raid', { text: 'RAID', color: '#D0721E' }],

@@ -1,7 +1,7 @@
 import { OrrinMobile, player } from '../../application';
 import { pictureOf } from '../../shell';
 
-/** Who talks, as the chat server is told. */
+/** The player, as described to the chat server. */
 export interface Identity {
   handshake?: string;
   userID: number;
@@ -14,7 +14,7 @@ export interface Identity {
   isTP: 0 | 1;
 }
 
-/** Nothing while nobody plays. */
+/** Returns undefined while no player is signed in. */
 export function identify(): Identity | undefined {
   const { u_id, name, install, invite_code, encoded_handshake, lvl, src } = player().attributes;
   if (!player().isSignedIn() || !u_id) return undefined;
@@ -32,7 +32,7 @@ export function identify(): Identity | undefined {
   };
 }
 
-/** The server goes by the position. */
+/** Returns the arguments of the login. Their order is fixed by the server. */
 export const loginOf = (who: Identity): unknown[] => [
   who.handshake,
   who.userID,

@@ -24,7 +24,7 @@ test.each([
   ['profile/view/5', 'bb_chat_view_user', { uid: '5' }],
   ['/factions/profile/102', 'bb_chat_view_faction', { fid: '102' }],
   ['home', '', {}],
-])('%s leads to %s', (path, action, data) => {
+])('a link to %s has the action %s', (path, action, data) => {
   const anchor = shown(`before ${link({ path })} after`).children();
   expect(anchor.attr('class')?.trim()).toBe(`game-link chat-link no-underline ${action}`.trim());
   const given = Object.entries({ ...anchor.get(0)?.dataset }).filter(([, value]) => value);
@@ -34,7 +34,7 @@ test.each([
 test.each([
   [{ path: 'boss/view/5', invite_code: 'K1', gc_code: 'g' }, 'bb_chat_invite', 'K1'],
   [{ path: '', gc_code: 'g7' }, 'bb_group_chat_invite', 'g7'],
-])('%j is an invitation', (fields, action, code) => {
+])('a link with %j is an invitation', (fields, action, code) => {
   expect(shown(link(fields)).children(`.${action}`).data('invite')).toBe(code);
 });
 
@@ -45,7 +45,7 @@ test.each([
   [{ name: 'Boss (Level 30)', path: 'profile/view/7' }, ''],
   [{ name: 'Odd needs Help', path: 'minigame/help_friend/1/2/3' }, 'HELP'],
   [{ name: 'Oars', path: 'groups', gc_code: 'g7' }, 'JOIN GROUP'],
-])('%j has the badge "%s"', (fields, badge) => {
+])('a link with %j has the badge "%s"', (fields, badge) => {
   expect(shown(link(fields)).find('.chat-link-badge').text()).toBe(badge);
 });
 
@@ -58,25 +58,25 @@ test.each([
   ['no dollar', 'link{"name":"Come"}', 'link{"name":"Come"}'],
   ['plain signs', '3 < 4 & 5 &gt; 4 "æ" <3 🐟', '3 < 4 & 5 > 4 "æ" <3 🐟'],
   ['markup', '<!-- x --><b>loud</b><img src=x onerror="window.harmed=1"><a href="javascript:1">click</a>', 'loudclick'],
-])('of %s it shows what can be read', (_what, text, seen) => {
+])('a message with %s is shown as readable text', (_what, text, seen) => {
   const line = shown(text);
   expect(line.text().replace(/^\s+/, ' ')).toBe(seen);
   expect(line.find('b, img, [href], .bb_external')).toHaveLength(0);
 });
 
-test('what others wrote into a link cannot lead the reader’s taps astray', () => {
+test('unknown fields in a link cannot change what a tap does', () => {
   const anchor = shown(link({ path: 'home', action: 'bb_leave', name: '"><i>', uid: '../7', badge: { text: 'x' } }));
   expect(anchor.find('.bb_leave, i, .chat-link-badge')).toHaveLength(0);
   expect(anchor.children().attr('data-uid')).toBe('');
 });
 
-test('a web address leads where it says, and only the system may say something else', () => {
+test('a web link opens the address that it shows, except in messages of the system', () => {
   const text = '<a data-url="https://b.test/?x=1&amp;y">https://a.test</a>';
   const address = (by: number) => shown(text, by).find('.bb_external').attr('data-url');
   expect([address(7), address(0)]).toEqual(['https://a.test', 'https://b.test/?x=1&y']);
 });
 
-test('a message is drawn by who wrote it, whatever they are called', () => {
+test('a message is recognised by the id of its author, not by the name', () => {
   const message = { name: 'System', msg: `<b>"it's"</b>`, ts: Math.floor(Date.now() / 1000) - 120 };
   expect(parseMessage({ ...message, u_id: 7, mobile: true, chat_color: 3 })).toMatchObject({
     ts: '2m',
@@ -92,7 +92,7 @@ test('a message is drawn by who wrote it, whatever they are called', () => {
   expect(notice).toMatchObject({ is_empty_faction: true, faction_string: 'Join a Guild' });
 });
 
-test('tags and comments go, what only looks like them stays', () => {
+test('tags and comments are removed, and texts that only look like them stay', () => {
   expect(stripTags('a <b class="x">bold</b> <3 <!-- secret --><?php echo 1 ?> 2 < 3')).toBe('a bold <3  2 < 3');
   expect([null, 42 as never].map(stripTags)).toEqual(['', '42']);
 });

@@ -6,7 +6,7 @@ import type { ChatMessage } from '../../shell/chat';
 import { flagIn } from '../../views/server-values';
 import { type ChatGameLink, formatLink } from './links';
 
-/** Marks a message that the chat screen makes itself, in place of a room that the player may not enter. */
+/** Marks a message that the page itself shows when the player can't enter a room. */
 export interface ChatNotice {
   is_empty_faction?: boolean;
   is_lounge_opt?: boolean;
@@ -17,16 +17,16 @@ export interface ChatNotice {
 /** A message as the screens draw it. */
 interface ChatDisplayRecord extends Pick<ChatMessage, 'img' | 'u_id' | 'name' | 'chat_color'>, ChatNotice {
   raw_ts?: ChatMessage['ts'];
-  /** Its age. */
+  /** Age of the message, such as "5m". */
   ts?: string;
   msg?: Markup;
-  /** For an attribute. */
+  /** The text for use in an attribute. */
   escaped_msg: string;
-  /** Whether the writer can be muted, or complained of. */
+  /** Whether to offer more actions, such as muting the author. */
   show_more: boolean;
   name_width: number;
   mobile: boolean;
-  /** What a notice says. */
+  /** Texts of a notice. */
   [text: `msg_${number}`]: string;
   faction_string?: string;
   lounge_opt_button?: string;
@@ -43,15 +43,15 @@ export function parseMessage(message: ChatMessage & ChatNotice): ChatDisplayReco
     ...(ts && { ts: OrrinMobile.formatTime(ts) }),
     msg: parseGameLinks(msg, u_id, ts),
     escaped_msg: stripTags(msg).replaceAll("'", '').replaceAll('"', '&#34'),
-    // Players may be called "System", or like each other.
+    // Compare ids and not names: a player may be called "System".
     show_more: ![0, player().get('u_id')].map(String).includes(String(u_id)),
     name_width: 175,
     mobile: flagIn(mobile) === true,
-    ...noticeIn(message),
+    ...noticeVars(message),
   };
 }
 
-function noticeIn({ is_empty_faction, is_lounge_opt, is_lounge_closed, lounge_opt_valid }: ChatNotice) {
+function noticeVars({ is_empty_faction, is_lounge_opt, is_lounge_closed, lounge_opt_valid }: ChatNotice) {
   const text = ZEPLanguage.getDictionary('chat');
   return {
     ...(is_empty_faction && { is_empty_faction, faction_string: text.join_faction }),
@@ -68,24 +68,24 @@ function noticeIn({ is_empty_faction, is_lounge_opt, is_lounge_closed, lounge_op
   };
 }
 
-/** Between "link{" and "}$" there is no other "$". */
-const TOKEN = /link(\{[^$]*\})\$/;
+/** Matches a link into the game. Its JSON contains no "$". */
+const GAME_LINK = /link(\{[^$]*\})\$/;
 
-/** The text for the page. A way into the game stands alone, without the words around it; of other markup only links stay. */
+/** Returns the markup of a message. A link into the game replaces the whole text. Of other markup only web links stay. */
 export function parseGameLinks(
   text: string | undefined,
   post_uid: number | string,
   post_ts?: number | string,
 ): Markup | undefined {
   if (text === undefined || text === null) return undefined;
-  const [, token] = TOKEN.exec(text) ?? [];
-  if (!token) return plainly(text, post_uid);
-  const link = read(token);
+  const [, token] = GAME_LINK.exec(text) ?? [];
+  if (!token) return escapeText(text, post_uid);
+  const link = parseLink(token);
   if (!link?.name || link.path === undefined) return '' as Markup;
   return formatLink(link, post_uid, post_ts, text);
 }
 
-function read(token: string): ChatGameLink | undefined {
+function parseLink(token: string): ChatGameLink | undefined {
   try {
     return JSON.parse(token);
   } catch {
@@ -94,8 +94,8 @@ function read(token: string): ChatGameLink | undefined {
   }
 }
 
-/** Nothing of a parsed document runs or loads, unlike the content of an element that isn't on the page yet. */
-function plainly(text: string, post_uid: number | string): Markup {
+/** Escapes a text but keeps its web links. A parsed document, unlike a detached element, runs and loads nothing. */
+function escapeText(text: string, post_uid: number | string): Markup {
   const { body } = new DOMParser().parseFromString(`<body>${text}`, 'text/html');
   const pieces = [...body.childNodes].map((piece) => {
     if (piece instanceof Comment) return '';
@@ -106,12 +106,12 @@ function plainly(text: string, post_uid: number | string): Markup {
   return pieces.join('') as Markup;
 }
 
-/** Where a player's link leads has to be read. Other than a web page, it could be a script. */
+/** Returns the address of a web link. For players' links it is the visible text, so that they can't hide the target. */
 function addressOf(link: HTMLAnchorElement, post_uid: number | string): string | undefined {
   const address = (post_uid === 0 && link.dataset.url) || link.textContent?.trim() || '';
   return /^https?:\/\//i.test(address) ? address : undefined;
 }
 
-/** Without comments and tags. What only begins like a tag stays: "<3". A text of digits may come as a number. */
+/** Removes comments and tags, but keeps texts such as "<3". Messages that consist of digits may arrive as numbers. */
 export const stripTags = (text?: string | null): string =>
   `${text ?? ''}`.replace(/<!--.*?-->|<\?.*?\?>/gs, '').replace(/<\/?[a-z][a-z0-9]*\b[^>]*>/gi, '');

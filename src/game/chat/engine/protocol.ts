@@ -1,4 +1,4 @@
-// What the chat server and the client tell each other, by the names of the events. The arguments go by their position.
+// Events between the chat server and the client, with their arguments in order.
 import type { ChatMessage, ChatRoom } from '../../shell/chat';
 
 type Id = number | string;
@@ -6,12 +6,12 @@ type Id = number | string;
 export interface GroupSummary {
   _id: Id;
   name: string;
-  /** Members. */
+  /** Number of members. */
   count: number;
 }
 
 export interface GroupInvitation {
-  /** Who invites. */
+  /** Name of the player who invites. */
   s_id: string;
   name: string;
   g_id: Id;
@@ -26,13 +26,13 @@ export interface GroupMember {
 
 export interface Group {
   _id: Id;
-  /** The owner's. */
+  /** Id of the owner. */
   u_id: Id;
   private: 0 | 1;
   name: string;
 }
 
-/** A group's conversation: its last messages, and as what the player is in it. */
+/** A group's latest messages, and the player's role in it. */
 export type GroupHistory = [
   messages: ChatMessage[],
   extra: ChatMessage | 0,
@@ -45,12 +45,12 @@ export type GroupHistory = [
 
 type Order = [field: 'count' | 'ts' | 'a_ts', direction: 'asc' | 'desc'];
 
-/** What the client says. */
+/** Events that the client sends. */
 export interface ChatRequests {
   authenticate(...login: unknown[]): void;
   chat_handshake(handshake: string): void;
   join_room(room: ChatRoom): void;
-  /** Into the room that the player is in, where none is named. */
+  /** Sends a message to the given room, or else to the current one. */
   chat(text: string, room?: ChatRoom): void;
   world_history(): void;
   get_room_history(room: ChatRoom): void;
@@ -84,18 +84,18 @@ export interface ChatRequests {
   expired_group_invite_url(): void;
 }
 
-/** What the server says. */
+/** Events that the server sends. */
 export interface ChatEvents {
   auth_success(more?: { lounge?: unknown }): void;
   auth_failure(): void;
-  /** Whether the player has a guild to talk to. */
+  /** Tells whether the player has a guild, and so a guild room. */
   handshake_callback(hasFaction: boolean): void;
   mute_user_list(ids: Id[]): void;
 
   chat(message: ChatMessage): void;
   history(messages: ChatMessage[], extra: ChatMessage | 0): void;
   failed_faction(): void;
-  /** The tavern wants to be agreed to, and a level. */
+  /** The player has to accept the rules of the tavern, and needs a minimum level. */
   display_lounge_opt(level: number, needed: number): void;
   lounge_closed(): void;
   display_server_response(one: unknown, two: unknown, text: string, four: unknown): void;

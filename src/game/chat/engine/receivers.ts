@@ -2,10 +2,10 @@ import type { ChatMessage } from '../../shell/chat';
 import { listOf, numberIn } from '../../views/server-values';
 import type { ChatEvents, Group, GroupHistory, GroupInvitation, GroupMember, GroupSummary } from './protocol';
 
-/** What the screens hear of the chat, and with which arguments. */
+/** Events that the screens receive, with their arguments. */
 export interface ReceiverEvents {
   chat_message: [message: ChatMessage];
-  /** `extra` is one more message, which only some rooms and empty ones show. */
+  /** `extra` is one more message. Only the job room and empty rooms show it. */
   history: [messages: ChatMessage[], extra?: ChatMessage | 0];
   no_faction: [];
   lounge_opt: [];
@@ -13,8 +13,8 @@ export interface ReceiverEvents {
   lounge_opt_invalid: [];
   lounge_closed: [];
   server_response: Parameters<ChatEvents['display_server_response']>;
-  /** The line has ended, by the server's will or by itself. Nobody opens a new one until a screen asks for it. */
-  line_lost: [isMeant: boolean];
+  /** The connection ended. `isMeant` is true if the server closed it on purpose. A screen has to ask for a new one. */
+  connection_lost: [isMeant: boolean];
 
   groups_history: GroupHistory;
   group_list_dd: [groups: GroupSummary[]];
@@ -32,18 +32,20 @@ export interface ReceiverEvents {
 }
 export type ReceiverEvent = { [N in keyof ReceiverEvents]: [name: N, args: ReceiverEvents[N]] }[keyof ReceiverEvents];
 
-/** A screen that hears of the chat. */
+/** A screen that receives events of the chat. */
 export interface ChatReceiver {
   chatEvent(...event: ReceiverEvent): void;
 }
 
-type Told = Omit<
+type ForwardedEvents = Omit<
   ChatEvents,
   'auth_success' | 'auth_failure' | 'handshake_callback' | 'mute_user_list' | 'groups_history'
 >;
 
-/** Each event of the server's in the words of the screens. */
-export const TOLD: { [E in keyof Told]: (...args: Parameters<Told[E]>) => ReceiverEvent } = {
+/** Converts the server's events into those of the screens. */
+export const RECEIVER_EVENTS: {
+  [E in keyof ForwardedEvents]: (...args: Parameters<ForwardedEvents[E]>) => ReceiverEvent;
+} = {
   chat: (message) => ['chat_message', [message]],
   history: (messages, extra) => ['history', [listOf(messages), extra]],
   failed_faction: () => ['no_faction', []],

@@ -7,14 +7,14 @@ import type { ChatContext, ChatView } from '../chat-view';
 import type { ReceiverEvent, ReceiverEvents } from '../engine/receivers';
 import { LinkFollower } from '../links/link-follower';
 import { chatEngine } from '../screens';
-import { keepAges } from './ages';
-import { keepSight } from './keyboard';
+import { keepAgesCurrent } from './ages';
+import { keepScrollPosition } from './keyboard';
 
-/** Pixels from the end within which the player follows what is said. */
-const NEAR = 100;
+/** Pixels from the end within which the page scrolls along with new messages. */
+const MAX_DISTANCE_FROM_END = 100;
 
-/** What a page does when the chat says something. */
-export type Hearing = { [N in keyof ReceiverEvents]?: (...args: ReceiverEvents[N]) => void };
+/** A page's handlers for events of the chat. */
+export type ChatHandlers = { [N in keyof ReceiverEvents]?: (...args: ReceiverEvents[N]) => void };
 
 interface Page {
   title: string;
@@ -23,33 +23,33 @@ interface Page {
 }
 
 /**
- * One of the chat's pages, each with the frame around it:
+ * Base of the chat's pages. Each page has the same frame:
  *
  *   this.open({ title: this.getText('chat.groups'), content_html: this.markup('chat_groups_template', 'chat') });
- *   this.reach(() => chatEngine().emit('get_all_groups_list', [1, 'count', 'desc']));
+ *   this.waitFor(() => chatEngine().emit('get_all_groups_list', [1, 'count', 'desc']));
  *
- * It hears the chat as long as it is open, and leads back to the rooms unless it says otherwise.
+ * A page receives events of the chat while it is open. Going back leads to the rooms, unless the page overrides `goBack`.
  */
 @view<ChatPage>({ events: { 'click #chat_close_button': 'leave', 'click #chat_back_button': 'goBack' } })
 export abstract class ChatPage extends LinkFollower {
   /** The request whose answer the page is waiting for. */
-  private awaited?: () => Promise<boolean>;
+  private pendingRequest?: () => Promise<boolean>;
 
-  protected hearing(): Hearing {
+  protected handlers(): ChatHandlers {
     return {
       server_response: (_one, _two, text) => inlineCard().render('modal', `${text ?? ''}`.replace('Please', '').trim()),
-      removed_from_group: (name) => this.tellRemoval(name),
-      // The answer would have come on the connection that has just ended.
-      line_lost: () => void (this.awaited && this.fail(this.awaited)),
+      removed_from_group: (name) => this.showRemoval(name),
+      // The awaited answer can't arrive any more.
+      connection_lost: () => void (this.pendingRequest && this.showUnreachable(this.pendingRequest)),
     };
   }
 
-  tellRemoval(name: string): void {
+  showRemoval(name: string): void {
     inlineCard().render('modal', `${this.getText('chat.removed_from')} ${name}`);
   }
 
-  hear([name, args]: ReceiverEvent): void {
-    (this.hearing()[name] as ((...args: unknown[]) => void) | undefined)?.(...args);
+  handleChatEvent([name, args]: ReceiverEvent): void {
+    (this.handlers()[name] as ((...args: unknown[]) => void) | undefined)?.(...args);
   }
 
   goBack(): void {
@@ -64,10 +64,10 @@ export abstract class ChatPage extends LinkFollower {
     const frame = this.markup('chat_modal_container_template', 'chat', { title, content_html, isFirst });
     (chat() as ChatView).show(this, frame, context);
     for (const viewport of this.viewport) {
-      keepSight(viewport);
-      keepAges(viewport);
+      keepScrollPosition(viewport);
+      keepAgesCurrent(viewport);
     }
-    // The device's back button does what the page's own does.
+    // The device's back button does the same as the page's own.
     if (!isFirst) addLayer(this, { close: this.goBack, leave: () => {}, isScreen: true });
   }
 
@@ -75,33 +75,33 @@ export abstract class ChatPage extends LinkFollower {
     this.$('.title-bar > h1').text(title);
   }
 
-  /** Says below what is there that the page waits for the chat, until it has `reached` it. */
-  protected async reach(attempt: () => Promise<boolean>): Promise<void> {
+  /** Sends a request and shows "Connecting..." until the page calls `finishWaiting`. */
+  protected async waitFor(attempt: () => Promise<boolean>): Promise<void> {
     const isPresent = this.trackPresence();
-    this.awaited = attempt;
-    this.tellBelow(this.markup('chat_connecting_template', 'chat'));
-    if (!(await attempt()) && isPresent()) this.fail(attempt);
+    this.pendingRequest = attempt;
+    this.drawStatus(this.markup('chat_connecting_template', 'chat'));
+    if (!(await attempt()) && isPresent()) this.showUnreachable(attempt);
   }
 
-  protected fail(attempt: () => Promise<boolean>): void {
-    this.awaited = undefined;
-    this.tellBelow(this.markup('chat_unreachable_template', 'chat', { is_off: chatEngine().isSwitchedOff() }));
-    this.$('#chat_try_again').on('click', () => this.reach(attempt));
+  protected showUnreachable(attempt: () => Promise<boolean>): void {
+    this.pendingRequest = undefined;
+    this.drawStatus(this.markup('chat_unreachable_template', 'chat', { is_off: chatEngine().isSwitchedOff() }));
+    this.$('#chat_try_again').on('click', () => this.waitFor(attempt));
   }
 
-  /** Who has read to the end sees it. */
-  private tellBelow(markup: Markup): void {
+  /** Draws a status below the messages. Scrolls to it if the player has read to the end. */
+  private drawStatus(markup: Markup): void {
     const follows = this.isAtEnd;
     this.$('#chat_status').html(markup);
     if (follows) this.scrollToEnd();
   }
 
-  protected reached(): void {
-    this.awaited = undefined;
+  protected finishWaiting(): void {
+    this.pendingRequest = undefined;
     this.$('#chat_status').empty();
   }
 
-  /** Opens a line where there is none: it ends by itself at times. */
+  /** Connects if there is no connection. */
   protected connect(): Promise<boolean> {
     return chatEngine().qSetup(this.framework);
   }
@@ -110,18 +110,18 @@ export abstract class ChatPage extends LinkFollower {
     return this.$('#chat_viewport');
   }
 
-  /** Whoever reads further up isn't moved by what comes. */
+  /** Whether the player has read to the end. The page then scrolls along with new messages. */
   protected get isAtEnd(): boolean {
     const { scrollHeight = 0, scrollTop = 0, clientHeight = 0 } = this.viewport[0] ?? {};
-    return scrollHeight - scrollTop - clientHeight < NEAR;
+    return scrollHeight - scrollTop - clientHeight < MAX_DISTANCE_FROM_END;
   }
 
   protected scrollToEnd(): void {
     this.viewport.scrollTop(this.viewport.prop('scrollHeight'));
   }
 
-  /** What the player wrote has left. */
-  protected flash(): void {
+  /** Shows for a moment that the message was sent. */
+  protected showSent(): void {
     if (OrrinMobile.shouldDisableAnimations()) return;
     const flash = $(this.markup('message_sent_template', 'chat')).appendTo(this.el);
     flash.one('animationend', () => flash.remove());

@@ -1,5 +1,5 @@
-/** The keyboard takes half of the page. What stood right above it stays in sight. */
-export function keepSight(viewport: Element): void {
+/** Keeps the last visible message in sight when the keyboard shrinks the page. */
+export function keepScrollPosition(viewport: Element): void {
   let height = viewport.clientHeight;
   const follow = () => {
     const { clientHeight, scrollHeight, scrollTop } = viewport;

@@ -8,7 +8,7 @@ import { isSameId } from '../../views/server-values';
 import type { ChatNotice } from '../engine/messages';
 import { chatEngine } from '../screens';
 
-/** One line of talk; nothing of a muted player. */
+/** Draws a message. Returns an empty text if its author is muted. */
 export function drawMessage(message: ChatMessage & ChatNotice): Markup | '' {
   const { u_id, name, img, raid_team, chat_color } = message;
   const engine = chatEngine();

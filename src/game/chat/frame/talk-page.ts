@@ -6,7 +6,7 @@ import { showToast } from '../../views/notices';
 import { numberIn } from '../../views/server-values';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { chatEngine } from '../screens';
-import { ChatPage, type Hearing } from './chat-page';
+import { type ChatHandlers, ChatPage } from './chat-page';
 import { drawMessage } from './message';
 import { isOwn, type Outbox } from './outbox';
 
@@ -29,31 +29,31 @@ export interface Posted {
  */
 @view<TalkPage>({ events: { 'click .bb-message-more': 'displayMorePanel' } })
 export abstract class TalkPage extends ChatPage {
-  /** The room's or the group's history has come. */
-  protected isThere = false;
+  /** The history of the room or group has arrived. */
+  protected hasHistory = false;
   /** When the page last reconnected by itself, in milliseconds since 1970. */
   private reconnectedAt = 0;
   /** Outlives the page, which ends with the session: the same player may sign in again. */
   protected abstract readonly outbox: Outbox;
   protected readonly composer = new Composer({
     post: (text, board) => this.post(text, board),
-    posted: () => this.flash(),
+    posted: () => this.showSent(),
     ids: { field: 'messageInput', send: 'send' },
     isUnlimited: true,
   });
 
-  protected override hearing(): Hearing {
-    const hearing = super.hearing();
+  protected override handlers(): ChatHandlers {
+    const inherited = super.handlers();
     return {
-      ...hearing,
-      chat_message: (message) => this.add(message),
+      ...inherited,
+      chat_message: (message) => this.addMessage(message),
       history: (messages, extra) => this.showHistory(messages, extra),
       server_response: (...response) => {
-        hearing.server_response?.(...response);
+        inherited.server_response?.(...response);
         const refused = this.outbox.takeRefused();
         if (refused) this.composer.restoreText(refused.text, refused.board);
       },
-      line_lost: (isMeant) => this.reconnect(isMeant),
+      connection_lost: (isMeant) => this.reconnect(isMeant),
     };
   }
 
@@ -65,71 +65,71 @@ export abstract class TalkPage extends ChatPage {
   /** Reconnects once by itself. If that connection breaks soon as well, the player has to tap "Try Again". */
   private reconnect(isMeant: boolean): void {
     const attempt = () => this.connect();
-    if (isMeant || Date.now() - this.reconnectedAt < MIN_RECONNECT_PAUSE) this.fail(attempt);
-    else this.reach(attempt);
+    if (isMeant || Date.now() - this.reconnectedAt < MIN_RECONNECT_PAUSE) this.showUnreachable(attempt);
+    else this.waitFor(attempt);
     this.reconnectedAt = Date.now();
   }
 
   /** Clears the page until the next history comes. */
-  protected empty(): void {
-    this.isThere = false;
+  protected clearMessages(): void {
+    this.hasHistory = false;
     this.outbox.markHistoryRequest();
     this.messages.empty();
-    this.arrange();
+    this.updateRows();
   }
 
   protected showHistory(messages: ChatMessage[], extra?: ChatMessage | 0): void {
-    this.giveBackLost(messages);
+    this.restoreLostMessages(messages);
     this.drawHistory(messages, extra);
   }
 
   protected drawHistory(messages: ChatMessage[], extra?: ChatMessage | 0): void {
-    const follows = !this.isThere || this.isAtEnd;
+    const follows = !this.hasHistory || this.isAtEnd;
     const shown = messages.filter(({ flag }) => Number(flag) !== 1);
     if (extra && Number(extra) !== 0 && (!messages.length || chatEngine().getRoom() === 'job')) shown.push(extra);
-    this.isThere = true;
-    this.reached();
-    // That the chat couldn't be reached is over.
+    this.hasHistory = true;
+    this.finishWaiting();
+    // Remove the error that the chat can't be reached.
     showFormError(this.$('#chatFooter'), '');
     const { scrollTop = 0, scrollHeight = 0 } = this.viewport[0] ?? {};
     this.messages.html(shown.map(drawMessage).join(''));
-    if (!this.messages.children().length) this.tellOfSilence();
-    this.arrange();
+    if (!this.messages.children().length) this.showNoMessages();
+    this.updateRows();
     if (follows) this.scrollToEnd();
-    // A new line brings the latest only: what the player reads is still as far from the end.
+    // After a reconnection the history has the latest messages only. Keep the distance to the end.
     else this.viewport.scrollTop(scrollTop + this.viewport.prop('scrollHeight') - scrollHeight);
   }
 
   /** Puts messages that were lost with a connection back into the field. */
-  private giveBackLost(history: ChatMessage[]): void {
+  private restoreLostMessages(history: ChatMessage[]): void {
     const lost = this.outbox.takeLost(this.composer.board, history);
     if (!lost.length) return;
     this.composer.restoreText(lost.map(({ text }) => text).join(' '));
     showToast('failure', this.getText('composer.not_sent'));
   }
 
-  /** Until somebody says something. */
-  protected tellOfSilence(): void {
+  /** Says that the room is still empty. */
+  protected showNoMessages(): void {
     this.$('#chat_status').html(this.markup('chat_no_messages_template', 'chat'));
   }
 
-  /** After each change of the messages. */
-  protected arrange(): void {}
+  /** Called after each change of the messages, so that a page can filter them. */
+  protected updateRows(): void {}
 
   protected get messages(): JQuery {
     return this.$('#chat_messages');
   }
 
-  private add(message: ChatMessage): void {
-    if (!this.isThere) return;
+  private addMessage(message: ChatMessage): void {
+    if (!this.hasHistory) return;
     if (isOwn(message)) this.outbox.confirm(message);
     const row = drawMessage(message);
     if (!row) return;
     const follows = this.isAtEnd;
-    this.reached();
+    this.finishWaiting();
     $(row).addClass('arriving').appendTo(this.messages);
     if (follows) this.messages.children().slice(0, -MAX_MESSAGES).remove();
-    this.arrange();
+    this.updateRows();
     if (follows) this.scrollToEnd();
   }
 
@@ -139,7 +139,7 @@ export abstract class TalkPage extends ChatPage {
     if (!plain) return { txn: false, msg: this.getText('chat.only_markup') };
     this.log('send_message');
     const last = this.messages.find('.own time').last().attr('data-ts');
-    const since = this.isThere ? numberIn(last) : now() - CLOCK_TOLERANCE;
+    const since = this.hasHistory ? numberIn(last) : now() - CLOCK_TOLERANCE;
     if (!(await engine.postMessage(plain))) return { txn: false, msg: this.getText('chat.not_sent') };
     this.outbox.add({ text, plain, board, since });
     return { txn: true };

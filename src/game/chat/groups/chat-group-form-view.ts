@@ -5,25 +5,25 @@ import { flagIn, listOf } from '../../views/server-values';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { Group } from '../engine/protocol';
 import type { ReceiverEvents } from '../engine/receivers';
-import { ChatPage, type Hearing } from '../frame/chat-page';
+import { type ChatHandlers, ChatPage } from '../frame/chat-page';
 import { chatEngine, groups } from '../screens';
-import { enterGroup, hearsOfGroups, tellGroup } from './entering';
+import { enterGroup, groupHandlers, sendGroupRequest } from './entering';
 
-/** Why there is no new group, by the server's code. It has words for all others. */
+/** Reasons for which a group can't be created, by the server's code. For other codes the server sends a text. */
 const REFUSALS = {
   [-1]: 'chat.group_exists',
   [-2]: 'chat.too_many_groups_founded',
   [-3]: 'chat.group_needs_name',
 } as const;
 
-/** Where a group is founded, and later named and opened anew. */
+/** The form for a new group, which also changes or deletes an existing one. */
 @view<ChatGroupFormView>({
   events: { 'click .bb_save_group': 'save', 'click .bb_delete_group': 'askForDeletion', 'click .bb_cancel': 'goBack' },
 })
 export class ChatGroupFormView extends ChatPage {
-  /** Nothing while there is none yet. */
+  /** Id of the group, or undefined for a new one. */
   private group?: Group['_id'];
-  /** Name of a new group that may have been founded although the connection broke. */
+  /** Name of a new group that may exist although the connection broke. */
   private uncertainName = '';
 
   create(): void {
@@ -42,14 +42,14 @@ export class ChatGroupFormView extends ChatPage {
 
   save(tap: ViewEvent): void {
     tap.preventDefault();
-    // The keyboard taps grey buttons, too.
+    // The keyboard can submit the form even if the button is disabled.
     if ($(tap.currentTarget).hasClass('disabled')) return;
     const name = `${this.$('#chat_group_name').val()}`;
     const isPrivate = this.$('[type="checkbox"]').is(':checked') ? 1 : 0;
-    this.wait(
+    this.disableSaving(
       this.group
-        ? tellGroup('group_settings_changed', this.group, name, isPrivate)
-        : tellGroup('group_create', name, isPrivate, null),
+        ? sendGroupRequest('group_settings_changed', this.group, name, isPrivate)
+        : sendGroupRequest('group_create', name, isPrivate, null),
     );
   }
 
@@ -57,63 +57,63 @@ export class ChatGroupFormView extends ChatPage {
     inlineCard().render('chat_group_delete');
   }
 
-  /** If it is refused, the server's sentence takes the place of ours. */
+  /** Deletes the group and says so. If the server refuses, its message replaces ours. */
   async deleteGroup(): Promise<void> {
-    if (!this.group || !(await tellGroup('group_delete', this.group))) return;
+    if (!this.group || !(await sendGroupRequest('group_delete', this.group))) return;
     groups().render();
     inlineCard().render('modal', this.getText('chat.group_deleted'));
   }
 
-  protected override hearing(): Hearing {
-    const hearing = super.hearing();
+  protected override handlers(): ChatHandlers {
+    const inherited = super.handlers();
     return {
-      ...hearing,
-      ...hearsOfGroups,
+      ...inherited,
+      ...groupHandlers,
       group_create_response: (_one, _two, group, text, code) => {
         if (code >= 1) {
           showToast('success', this.getText('chat.group_created'));
-          // The button stays grey until the group opens.
+          // The button stays disabled until the group opens.
           enterGroup('group_switch', group);
           return;
         }
-        this.free();
+        this.enableSaving();
         showToast('failure', code in REFUSALS ? this.getText(REFUSALS[code as keyof typeof REFUSALS]) : text);
       },
       group_edit_response: (text, name, result) => {
-        this.free();
+        this.enableSaving();
         const isRefused = flagIn(result?.error);
         if (!isRefused && name) this.setTitle(name);
         showToast(isRefused ? 'failure' : 'success', text);
       },
       server_response: (...response) => {
-        this.free();
-        hearing.server_response?.(...response);
+        this.enableSaving();
+        inherited.server_response?.(...response);
       },
       group_list_dd: (groups) => {
         if (!this.uncertainName) return;
-        const founded = listOf(groups).find(({ name }) => name === this.uncertainName);
+        const created = listOf(groups).find(({ name }) => name === this.uncertainName);
         this.uncertainName = '';
-        this.free();
-        if (founded) enterGroup('group_switch', founded._id);
+        this.enableSaving();
+        if (created) enterGroup('group_switch', created._id);
         else this.askToSaveAgain();
       },
-      line_lost: () => {
+      connection_lost: () => {
         if (!this.$('.bb_save_group').hasClass('disabled')) return;
         const name = `${this.$('#chat_group_name').val()}`.trim();
         if (this.group || !name) this.askToSaveAgain();
-        else this.findFounded(name);
+        else this.findCreated(name);
       },
     };
   }
 
-  /** Asks for the player's groups, which tell whether the new one was founded. The button stays grey until then. */
-  private async findFounded(name: string): Promise<void> {
+  /** Loads the player's groups to see whether the new one exists. The button stays disabled until then. */
+  private async findCreated(name: string): Promise<void> {
     this.uncertainName = name;
     if (!(await chatEngine().emit('get_groups_list', ['dropdown']))) this.askToSaveAgain();
   }
 
   private askToSaveAgain(): void {
-    this.free();
+    this.enableSaving();
     showToast('failure', this.getText('chat.save_again'));
   }
 
@@ -123,13 +123,13 @@ export class ChatGroupFormView extends ChatPage {
     this.open({ title, content_html: this.markup('chat_group_form_template', 'chat', vars) });
   }
 
-  /** The button is grey until the server has said something. */
-  private async wait(left: Promise<boolean>): Promise<void> {
+  /** Disables the button until the server answers. */
+  private async disableSaving(isSent: Promise<boolean>): Promise<void> {
     this.$('.bb_save_group').addClass('disabled');
-    if (!(await left)) this.free();
+    if (!(await isSent)) this.enableSaving();
   }
 
-  private free(): void {
+  private enableSaving(): void {
     this.$('.bb_save_group').removeClass('disabled');
   }
 }

@@ -1,18 +1,18 @@
 import { listOf } from '../../views/server-values';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { GroupInvitation } from '../engine/protocol';
-import { ChatPage, type Hearing } from '../frame/chat-page';
+import { type ChatHandlers, ChatPage } from '../frame/chat-page';
 import { chatEngine, groups } from '../screens';
-import { enterGroup, hearsOfGroups, tellGroup } from './entering';
+import { enterGroup, groupHandlers, sendGroupRequest } from './entering';
 
-/** Who wants the player in a group. */
+/** Lists the invitations to groups. */
 @view<ChatGroupInvitationsView>({
   events: { 'click .bb_accept_group': 'joinGroupInvite', 'click .bb_ignore_group': 'ignoreGroupInvite' },
 })
 export class ChatGroupInvitationsView extends ChatPage {
   /** The group whose invitation the player has accepted, until its conversation opens. */
   private accepted = '';
-  /** The connection broke meanwhile, so the player may be a member already. */
+  /** The connection broke after the player accepted, so they may be a member already. */
   private isUncertain = false;
 
   override render(invitations: GroupInvitation[]): void {
@@ -24,15 +24,15 @@ export class ChatGroupInvitationsView extends ChatPage {
     this.draw(invitations);
   }
 
-  protected override hearing(): Hearing {
+  protected override handlers(): ChatHandlers {
     return {
-      ...super.hearing(),
-      ...hearsOfGroups,
+      ...super.handlers(),
+      ...groupHandlers,
       notifications_list: (invitations) => {
         this.draw(listOf(invitations));
         if (this.isUncertain) this.enterAccepted(listOf(invitations));
       },
-      line_lost: () => {
+      connection_lost: () => {
         this.isUncertain = this.accepted !== '';
         if (this.isUncertain) chatEngine().emit('get_group_notifications');
       },
@@ -58,7 +58,7 @@ export class ChatGroupInvitationsView extends ChatPage {
   }
 
   ignoreGroupInvite(tap: ViewEvent): void {
-    tellGroup('group_decline_invite', idOf(tap), null);
+    sendGroupRequest('group_decline_invite', idOf(tap), null);
   }
 
   private draw(invitations: GroupInvitation[]): void {

@@ -10,13 +10,13 @@ import { flagIn, listOf } from '../../views/server-values';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { Group, GroupMember } from '../engine/protocol';
 import type { ReceiverEvents } from '../engine/receivers';
-import { ChatPage, type Hearing } from '../frame/chat-page';
-import { enterGroup, hearsOfGroups, tellGroup } from './entering';
-import { deedsOf, type Role, roleOf } from './roles';
+import { type ChatHandlers, ChatPage } from '../frame/chat-page';
+import { enterGroup, groupHandlers, sendGroupRequest } from './entering';
+import { allowedActions, type Role, roleOf } from './roles';
 
 type Member = Pick<GroupMember, 'u_id' | 'name'>;
 
-/** Who is in a group, who may not come back, and the ways to invite others. */
+/** The settings of a group: its members, blocked players and invitations. */
 @view<ChatGroupSettingsView>({
   events: {
     'click .more-info-button': 'editMember',
@@ -31,16 +31,16 @@ type Member = Pick<GroupMember, 'u_id' | 'name'>;
 export class ChatGroupSettingsView extends ChatPage {
   private group: Group['_id'] = '';
   private members: GroupMember[] = [];
-  private own: Role = 'member';
-  /** Whom the player has asked for last: comes back into the field when nobody is found. */
+  private ownRole: Role = 'member';
+  /** The last invited name or id. It returns to the field if the invitation fails. */
   private invited = '';
 
-  /** Each change brings it anew. */
+  /** Draws the settings. The server sends them again after each change. */
   override render(...[members, group, _four, blocked]: ReceiverEvents['group_settings']): void {
     const me = `${player().get('u_id')}`;
     this.members = listOf(members);
     const own = this.members.find(({ u_id }) => `${u_id}` === me);
-    this.own = own ? roleOf(own) : 'member';
+    this.ownRole = own ? roleOf(own) : 'member';
     if (!this.el.isConnected || group !== this.group) {
       this.group = group;
       const can_copy = this.framework.currentTarget() !== 'web';
@@ -51,19 +51,19 @@ export class ChatGroupSettingsView extends ChatPage {
     const rows = this.members.map((member) => {
       const role = roleOf(member);
       const label = role === 'member' ? '' : this.getText(`chat.${role}`);
-      return { ...member, ...faceOf(member), role: label, has_deeds: deedsOf(this.own, role).length > 0 };
+      return { ...member, ...faceOf(member), role: label, has_actions: allowedActions(this.ownRole, role).length > 0 };
     });
-    const exiles = playersIn(blocked);
+    const blockedPlayers = parseBlocked(blocked);
     this.$('#chat_group_count').text(rows.length);
     this.$('#chat_group_members').html(this.markup('chat_group_members_template', 'chat', { rows }));
-    this.$('#chat_group_blocked_count').text(exiles.length);
-    this.$('#chat_group_blocked').html(this.markup('chat_group_blocked_template', 'chat', { exiles }));
+    this.$('#chat_group_blocked_count').text(blockedPlayers.length);
+    this.$('#chat_group_blocked').html(this.markup('chat_group_blocked_template', 'chat', { blocked: blockedPlayers }));
   }
 
-  protected override hearing(): Hearing {
+  protected override handlers(): ChatHandlers {
     return {
-      ...super.hearing(),
-      ...hearsOfGroups,
+      ...super.handlers(),
+      ...groupHandlers,
       group_settings: (...settings) => this.render(...settings),
       group_settings_user_response_mobile: (isDone, text) => showToast(flagIn(isDone) ? 'success' : 'failure', text),
       group_invite_response: (text) => {
@@ -83,16 +83,16 @@ export class ChatGroupSettingsView extends ChatPage {
   editMember({ currentTarget }: ViewEvent): void {
     const member = this.members.find(({ u_id }) => `${u_id}` === currentTarget.dataset.uid);
     if (!member) return;
-    const deeds = deedsOf(this.own, roleOf(member));
-    openPanel('chat_settings_user_edit', 'ChatUserEditSlideUp', (panel) => panel.render(this.group, member, deeds));
+    const actions = allowedActions(this.ownRole, roleOf(member));
+    openPanel('chat_settings_user_edit', 'ChatUserEditSlideUp', (panel) => panel.render(this.group, member, actions));
   }
 
   async unblockMember({ currentTarget }: ViewEvent): Promise<void> {
-    const left = await tellGroup('unblock_user_from_gc', currentTarget.dataset.uid ?? '', this.group, true);
-    if (left) $(currentTarget).closest('li').remove();
+    const isSent = await sendGroupRequest('unblock_user_from_gc', currentTarget.dataset.uid ?? '', this.group, true);
+    if (isSent) $(currentTarget).closest('li').remove();
   }
 
-  // --- others
+  // --- inviting players
 
   inviteByName(): void {
     this.invite('name');
@@ -105,7 +105,7 @@ export class ChatGroupSettingsView extends ChatPage {
   private async invite(by: 'name' | 'id'): Promise<void> {
     this.invited = `${this.field.val()}`.trim();
     if (!this.invited) return;
-    if (await tellGroup('group_invite', this.invited, this.group, by)) this.field.val('');
+    if (await sendGroupRequest('group_invite', this.invited, this.group, by)) this.field.val('');
   }
 
   private get field(): JQuery {
@@ -129,7 +129,7 @@ export class ChatGroupSettingsView extends ChatPage {
     });
   }
 
-  /** For friends outside the game. */
+  /** Copies a link that also works outside the game. */
   copyUrl(): void {
     const path = `do_get_gc_invite_url/${pathSegment(`${this.group}`)}` as const;
     this.ask(path, (url) => this.copy(url), { expects: 'gc_url', suppress_load_fn: true });
@@ -137,7 +137,7 @@ export class ChatGroupSettingsView extends ChatPage {
 
   private async copy(url: string): Promise<void> {
     try {
-      if (!platform.clipboard) throw new Error('there is no clipboard');
+      if (!platform.clipboard) throw new Error('this device has no clipboard');
       await platform.clipboard.copy(url);
       showCard('group_chat_url_copy');
     } catch {
@@ -146,8 +146,8 @@ export class ChatGroupSettingsView extends ChatPage {
   }
 }
 
-/** They come as text. */
-function playersIn(blocked: string): Member[] {
+/** The server sends the blocked players as JSON. */
+function parseBlocked(blocked: string): Member[] {
   try {
     return listOf(JSON.parse(blocked));
   } catch {

@@ -1,28 +1,28 @@
 import { flagIn } from '../../views/server-values';
 import { view } from '../../views/zep-view';
 import type { Group, GroupHistory } from '../engine/protocol';
-import type { Hearing } from '../frame/chat-page';
+import type { ChatHandlers } from '../frame/chat-page';
 import { type Posted, TalkPage } from '../frame/talk-page';
 import { chatEngine, groupForm, groupSettings, groups } from '../screens';
-import { hearsOfGroups, tellGroup } from './entering';
+import { groupHandlers, sendGroupRequest } from './entering';
 
-/** What the members of a group say, and for who runs it the ways to its settings. */
+/** The conversation of a group. Its owner and officers also find the settings here. */
 @view<ChatGroupView>({ events: { 'click .bb_group_settings': 'getSettings', 'click .bb_group_edit': 'getEdit' } })
 export class ChatGroupView extends TalkPage {
   protected readonly outbox = chatEngine().outboxes.groups;
   private group?: Group['_id'];
-  /** Not while a broken line is opened anew: the group may be gone by then. */
-  private isIn = false;
+  /** The server has let the player into the group. False while reconnecting, since the group may have been deleted. */
+  private isConfirmed = false;
 
-  /** The history comes again with each new line. */
+  /** Draws the conversation. The server sends its history again after each reconnection. */
   override render(...[messages, extra, name, group, active, owner, officer]: GroupHistory): void {
     if (!this.el.isConnected || group !== this.group) {
       this.open({ title: name, content_html: this.markup('chat_group_template', 'chat') });
-      this.empty();
+      this.clearMessages();
       this.composer.draw(this.$('#chatFooter'), `group ${group}`, { placeholder: this.getText('chat.placeholder') });
     }
     this.group = group;
-    this.isIn = true;
+    this.isConfirmed = true;
     this.setTitle(name);
     const [is_owner, is_officer] = [flagIn(owner), flagIn(officer)];
     const vars = { active, runs: is_owner || is_officer, is_owner };
@@ -30,30 +30,30 @@ export class ChatGroupView extends TalkPage {
     this.showHistory(messages, extra);
   }
 
-  protected override hearing(): Hearing {
-    const hearing = super.hearing();
+  protected override handlers(): ChatHandlers {
+    const inherited = super.handlers();
     return {
-      ...hearing,
-      ...hearsOfGroups,
+      ...inherited,
+      ...groupHandlers,
       groups_history: (...history) => this.render(...history),
-      // Of the room before, or told once more with the group's name.
+      // This history belongs to the previous room, or repeats that of `groups_history`.
       history: undefined,
       group_settings: (...settings) => groupSettings().render(...settings),
       group_edit: (...group) => groupForm().edit(...group),
-      line_lost: (isMeant) => {
-        this.isIn = false;
-        hearing.line_lost?.(isMeant);
+      connection_lost: (isMeant) => {
+        this.isConfirmed = false;
+        inherited.connection_lost?.(isMeant);
       },
       server_response: (...response) => {
-        if (!this.isIn) groups().render();
-        hearing.server_response?.(...response);
+        if (!this.isConfirmed) groups().render();
+        inherited.server_response?.(...response);
       },
     };
   }
 
-  /** What the server doesn't let into the group would land in another room. */
+  /** Sends messages only while the player is in the group. Otherwise they would land in another room. */
   protected override async post(text: string, board: string): Promise<Posted> {
-    return this.isIn ? super.post(text, board) : { txn: false, msg: this.getText('chat.not_sent') };
+    return this.isConfirmed ? super.post(text, board) : { txn: false, msg: this.getText('chat.not_sent') };
   }
 
   override goBack(): void {
@@ -61,10 +61,10 @@ export class ChatGroupView extends TalkPage {
   }
 
   getSettings(): void {
-    if (this.group) tellGroup('get_group_settings', this.group, true);
+    if (this.group) sendGroupRequest('get_group_settings', this.group, true);
   }
 
   getEdit(): void {
-    if (this.group) tellGroup('get_group_edit', this.group);
+    if (this.group) sendGroupRequest('get_group_edit', this.group);
   }
 }

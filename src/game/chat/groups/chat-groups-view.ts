@@ -3,18 +3,18 @@ import { askInBackground } from '../../views/requests';
 import { listOf } from '../../views/server-values';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { GroupInvitation, GroupSummary } from '../engine/protocol';
-import { ChatPage, type Hearing } from '../frame/chat-page';
+import { type ChatHandlers, ChatPage } from '../frame/chat-page';
 import { chatEngine, groupForm, groupInvitations } from '../screens';
-import { enterGroup, hearsOfGroups, tellGroup } from './entering';
+import { enterGroup, groupHandlers, sendGroupRequest } from './entering';
 import { choicesOf, type Listing, SORTS, type Sort } from './group-choices';
 
 type Id = GroupSummary['_id'];
 
-const KEPT = 'chat_group_sort_prefs';
-/** Groups on a page. One with fewer is the last. */
-const PAGE = 10;
+const STORED_AS = 'chat_group_sort_prefs';
+/** Number of groups on a page. A page with fewer groups is the last one. */
+const PAGE_SIZE = 10;
 
-/** The groups that players have founded: all of them, or those that the player is in. */
+/** Lists all groups, or those of the player. */
 @view<ChatGroupsView>({
   events: {
     'click #create_group_button': 'createGroup',
@@ -35,51 +35,51 @@ export class ChatGroupsView extends ChatPage {
   private group_sort_key: Sort = 'count-desc';
 
   postInit(): void {
-    const kept = this.framework.getString(KEPT);
+    const kept = this.framework.getString(STORED_AS);
     if (kept && kept in SORTS) this.group_sort_key = kept as Sort;
   }
 
-  /** With a group, on the way to its conversation. */
+  /** Shows the groups. If one is given, enters it. */
   override render(group?: Id): void {
     this.open({ title: this.getText('chat.groups'), content_html: this.markup('chat_groups_template', 'chat') });
     askInBackground('set_chat_room_pref/groups');
-    this.offerChoices();
+    this.drawChoices();
     this.countInvitations();
     chatEngine().emit('get_group_notifications');
     chatEngine().emit('get_groups_list', ['dropdown']);
-    if (group) this.reach(() => enterGroup('group_switch', group));
-    else this.list();
+    if (group) this.waitFor(() => enterGroup('group_switch', group));
+    else this.loadList();
   }
 
-  protected override hearing(): Hearing {
-    const hearing = super.hearing();
+  protected override handlers(): ChatHandlers {
+    const inherited = super.handlers();
     return {
-      ...hearing,
-      ...hearsOfGroups,
+      ...inherited,
+      ...groupHandlers,
       group_list_dd: (groups) => {
         const own = listOf(groups);
-        // The player may be choosing one just now.
+        // Don't redraw an unchanged menu: the player may have it open.
         if (_.isEqual(own, this.my_groups)) return;
         this.my_groups = own;
-        this.offerChoices();
+        this.drawChoices();
         this.draw();
       },
-      group_list: (groups) => this.show('my', groups),
-      group_list_all: (groups) => this.show('all', groups),
+      group_list: (groups) => this.showList('my', groups),
+      group_list_all: (groups) => this.showList('all', groups),
       notifications_list: (invitations) => {
         this.invitations = listOf(invitations);
         this.countInvitations();
       },
       server_response: (...response) => {
-        hearing.server_response?.(...response);
-        this.list(this.group_list_page);
+        inherited.server_response?.(...response);
+        this.loadList(this.group_list_page);
       },
     };
   }
 
   // --- the lists
 
-  private offerChoices(): void {
+  private drawChoices(): void {
     const listed = choicesOf(this.my_groups, this.last_group_list, this.group_sort_key);
     this.cleanChildren();
     const choices = this.framework.newView('MultiDropdownView', {
@@ -100,33 +100,33 @@ export class ChatGroupsView extends ChatPage {
   private choose(group: string): unknown {
     if (group !== 'all' && group !== 'my') return enterGroup('group_switch', group);
     this.last_group_list = group;
-    return this.list();
+    return this.loadList();
   }
 
   private sort(order: Sort): void {
     this.group_sort_key = order;
-    this.framework.writeString(KEPT, order);
-    this.list();
+    this.framework.writeString(STORED_AS, order);
+    this.loadList();
   }
 
-  private list(page = 1): void {
+  private loadList(page = 1): void {
     const engine = chatEngine();
-    // Whoever looks for a group has left the conversation of the last.
+    // The player has left the conversation of the last group.
     if (engine.getRoom() === 'groups') engine.joinDefaultRoom();
     this.group_list_page = page;
     this.$('.page').scrollTop(0);
     const order = this.group_sort_key.split('-') as [field: 'count' | 'ts' | 'a_ts', direction: 'asc' | 'desc'];
-    this.reach(() =>
+    this.waitFor(() =>
       this.last_group_list === 'my'
         ? engine.emit('get_groups_list', ['', ...order])
         : engine.emit('get_all_groups_list', [page, ...order]),
     );
   }
 
-  private show(listing: Listing, groups: GroupSummary[]): void {
+  private showList(listing: Listing, groups: GroupSummary[]): void {
     if (listing !== this.last_group_list) return;
     this.listed = listOf(groups);
-    this.reached();
+    this.finishWaiting();
     this.draw();
   }
 
@@ -137,18 +137,18 @@ export class ChatGroupsView extends ChatPage {
     const vars = {
       groups: listed.map((group) => ({ ...group, joined: !isAll || own.includes(`${group._id}`) })),
       has_previous: isAll && page > 1,
-      has_more: isAll && listed.length >= PAGE,
+      has_more: isAll && listed.length >= PAGE_SIZE,
       is_empty: !listed.length && page === 1,
     };
     this.$('#chat_groups').html(this.markup('chat_group_rows_template', 'chat', vars));
   }
 
   showPrevious(): void {
-    this.list(this.group_list_page - 1);
+    this.loadList(this.group_list_page - 1);
   }
 
   showNext(): void {
-    this.list(this.group_list_page + 1);
+    this.loadList(this.group_list_page + 1);
   }
 
   // --- a group
@@ -161,9 +161,9 @@ export class ChatGroupsView extends ChatPage {
     enterGroup('group_join', idOf(tap));
   }
 
-  /** The server sends the lists anew. */
+  /** Leaves a group. The server then sends the new lists. */
   leaveGroup(tap: ViewEvent): void {
-    tellGroup('group_leave', idOf(tap));
+    sendGroupRequest('group_leave', idOf(tap));
   }
 
   createGroup(): void {

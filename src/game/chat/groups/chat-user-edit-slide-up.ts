@@ -3,37 +3,38 @@ import { type ViewEvent, view } from '../../views/zep-view';
 import type { Group, GroupMember } from '../engine/protocol';
 import { mutePlayer } from '../mute/mute-player';
 import { chatEngine } from '../screens';
-import { tellGroup } from './entering';
-import { DEEDS, type Deed } from './roles';
+import { sendGroupRequest } from './entering';
+import { MEMBER_ACTIONS, type MemberAction } from './roles';
 
-/** What can be done to a member of a group. */
-@view<ChatUserEditSlideUp>({ events: { 'click [data-deed]': 'act', 'click .bb_mute_member': 'mute' } })
+/** The panel with the actions for a member of a group. */
+@view<ChatUserEditSlideUp>({ events: { 'click [data-action]': 'act', 'click .bb_mute_member': 'mute' } })
 export class ChatUserEditSlideUp extends BottomPanelView {
   private group: Group['_id'] = '';
   private member?: GroupMember;
 
-  override render(group: Group['_id'], member: GroupMember, deeds: Deed[]): void {
+  override render(group: Group['_id'], member: GroupMember, actions: MemberAction[]): void {
     this.group = group;
     this.member = member;
     const vars = {
       name: member.name,
-      deeds: deeds.map((deed) => ({ deed, label: this.getText(`chat.${deed}`) })),
+      actions: actions.map((action) => ({ action, label: this.getText(`chat.${action}`) })),
       can_mute: !chatEngine().isMuted(member.u_id),
     };
     this.drawContent(this.markup('chat_member_panel_template', 'chat', vars));
   }
 
-  /** Only after a second tap the group is another's. */
+  /** Runs an action. Transferring the group needs a confirmation. */
   async act({ currentTarget }: ViewEvent): Promise<void> {
     const { group, member } = this;
-    const deed = currentTarget.dataset.deed as Deed;
+    const action = currentTarget.dataset.action as MemberAction;
     if (!member) return;
-    if (deed === 'transfer' && !currentTarget.dataset.sure) {
+    if (action === 'transfer' && !currentTarget.dataset.sure) {
       this.drawContent(this.markup('chat_transfer_template', 'chat', { name: member.name }));
       return;
     }
     this.close();
-    for (const event of DEEDS[deed]) if (!(await tellGroup(event, `${member.u_id}`, group, true))) return;
+    for (const event of MEMBER_ACTIONS[action])
+      if (!(await sendGroupRequest(event, `${member.u_id}`, group, true))) return;
   }
 
   mute(): void {

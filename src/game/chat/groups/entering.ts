@@ -2,50 +2,50 @@ import { OrrinMobile } from '../../application';
 import { ZEPLanguage } from '../../plugins';
 import { showToast } from '../../views/notices';
 import type { ChatRequests } from '../engine/protocol';
-import type { Hearing } from '../frame/chat-page';
+import type { ChatHandlers } from '../frame/chat-page';
 import { chatEngine, groups, groupTalk } from '../screens';
 
-/** What leads into a group. */
-type Entrance = 'group_switch' | 'group_join' | 'group_accept_invite';
+/** Requests that let the player into a group. */
+type EnterRequest = 'group_switch' | 'group_join' | 'group_accept_invite';
 
 /**
- * Asks to be let in. The conversation opens when its history comes, and no earlier: until then whatever the player
- * wrote would land in the room that they were in before.
+ * Asks to enter a group. The conversation opens only when its history arrives: until then, messages would land in the
+ * previous room.
  */
-export async function enterGroup<E extends Entrance>(
+export async function enterGroup<E extends EnterRequest>(
   event: E,
   ...values: Parameters<ChatRequests[E]>
 ): Promise<boolean> {
   const engine = chatEngine();
   engine.current_room = 'groups';
   engine.groupHistoryData = undefined;
-  if (!(await engine.qSetup(OrrinMobile.framework))) return regret();
-  // With a line that came late the player may be in another room by now.
-  return engine.getRoom() !== 'groups' || tellGroup(event, ...values);
+  if (!(await engine.qSetup(OrrinMobile.framework))) return showUnreachable();
+  // The player may have entered another room while connecting.
+  return engine.getRoom() !== 'groups' || sendGroupRequest(event, ...values);
 }
 
-/** Says when it didn't leave. */
-export async function tellGroup<E extends keyof ChatRequests>(
+/** Sends a request about a group. Shows an error if that fails. */
+export async function sendGroupRequest<E extends keyof ChatRequests>(
   event: E,
   ...values: Parameters<ChatRequests[E]>
 ): Promise<boolean> {
-  return (await chatEngine().emit(event, values)) || regret();
+  return (await chatEngine().emit(event, values)) || showUnreachable();
 }
 
-function regret(): false {
+function showUnreachable(): false {
   showToast('failure', ZEPLanguage.fetch('chat.unreachable'));
   return false;
 }
 
-/** For each page of the groups. */
-export const hearsOfGroups: Hearing = {
-  // With a new line it comes again: nobody is taken from a form for that.
+/** Handlers that all pages of the groups share. */
+export const groupHandlers: ChatHandlers = {
+  // After a reconnection the history arrives again. Don't leave an open form for that.
   groups_history: (...history) => {
     if (!chatEngine().groupHistoryData) groupTalk().render(...history);
   },
   group_join_error: () => showToast('failure', ZEPLanguage.fetch('chat.too_many_groups')),
   removed_from_group: (name) => {
     groups().render();
-    groups().tellRemoval(name);
+    groups().showRemoval(name);
   },
 };

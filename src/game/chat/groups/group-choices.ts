@@ -2,7 +2,7 @@ import { ZEPLanguage } from '../../plugins';
 import type { DropdownGroup } from '../../shell';
 import type { GroupSummary } from '../engine/protocol';
 
-/** By what the server sorts groups, and in which direction. */
+/** Sort orders of the groups, by the server's names. */
 export const SORTS = {
   'count-desc': '↓ # of Group Members',
   'count-asc': '↑ # of Group Members',
@@ -12,10 +12,10 @@ export const SORTS = {
   'a_ts-asc': '↑ Last Activity',
 } as const;
 export type Sort = keyof typeof SORTS;
-/** Which groups are listed. */
+/** Whether all groups are listed, or those of the player. */
 export type Listing = 'all' | 'my';
 
-/** All groups, the player's or one of these, and in what order. */
+/** Returns the menu's choices: the list of groups, a single group of the player, and the sort order. */
 export function choicesOf(own: readonly GroupSummary[], listing: Listing, sort: Sort): DropdownGroup[] {
   const groups = [
     ['all', ZEPLanguage.fetch('chat.all_groups')],

@@ -21,11 +21,11 @@ const rows = () => texts('#chat_groups li');
 const title = () => text('#chatWrapper .title-bar > h1');
 const field = () => $('#messageInput').length;
 
-/** The player is let into "Oars", as what they are there. */
+/** Lets the player into the group "Oars" with the given role. */
 const letIn = (messages: object[] = [], owner: unknown = false, officer: unknown = false) =>
   says('groups_history', messages, 0, 'Oars', 'g1', 3, owner, officer);
 
-test('groups come in pages and in the order that the player likes, also the next time', async () => {
+test('the list of groups has pages, and remembers its sort order', async () => {
   await openChat('groups');
   expect(heard()).toEqual([
     ['get_group_notifications'],
@@ -48,7 +48,7 @@ test('groups come in pages and in the order that the player likes, also the next
     ['get_all_groups_list', 1, 'a_ts', 'asc'],
     ['get_groups_list', '', 'a_ts', 'asc'],
   ]);
-  // Still of all groups.
+  // This list is outdated: it has all groups.
   says('groups_list_all', groups(3), 0, 0);
   says('groups_list', groups(12));
   expect([rows().length, $('.bb_more_groups').length]).toEqual([12, 0]);
@@ -58,7 +58,7 @@ test('groups come in pages and in the order that the player likes, also the next
   expect(heard()).toContainEqual(['get_groups_list', '', 'a_ts', 'asc']);
 });
 
-test('who wants to join writes only once they are in, and never into the room before', async () => {
+test('players can write only after the server has let them into the group', async () => {
   await openChat('groups');
   says('groups_list_all', groups(2), 0, 0);
   await tap('.bb_join_group[data-id="g1"]');
@@ -73,13 +73,13 @@ test('who wants to join writes only once they are in, and never into the room be
   await tap('#send');
   expect([texts('#chat_messages p'), heard()]).toEqual([['hi', 'Fish?'], [['chat', 'Soup.']]]);
 
-  // Back among the groups the player is in the world again.
+  // Going back to the list enters the world room.
   await tap('#chat_back_button');
   expect([title(), field()]).toEqual(['Groups', 0]);
   expect(heard()).toContainEqual(['join_room', 'world']);
 });
 
-test('a new line leads back into the group, where what was typed still stands', async () => {
+test('a reconnection enters the group again and keeps the typed text', async () => {
   await openChat('groups', 'g1');
   expect(heard()).toContainEqual(['group_switch', 'g1']);
   letIn();
@@ -90,7 +90,7 @@ test('a new line leads back into the group, where what was typed still stands', 
   says('disconnect');
   await idle();
   chat.line().welcome();
-  // The group may be gone by now.
+  // The group may have been deleted, so nothing is sent yet.
   await tap('#send');
   expect(heard().slice(1)).toEqual([['group_switch', 'g1']]);
   letIn([chatMessage('hi')]);
@@ -103,7 +103,7 @@ test('a new line leads back into the group, where what was typed still stands', 
   expect([title(), text('#inline_card_container')]).toEqual(['Groups', 'That group is gone.']);
 });
 
-test('who was not let in is in the world with the next line, not nowhere', async () => {
+test('after a refused group, a reconnection enters the world room', async () => {
   await openChat('groups');
   says('groups_list_all', groups(1), 0, 0);
   await tap('.bb_join_group');
@@ -116,7 +116,7 @@ test('who was not let in is in the world with the next line, not nowhere', async
   expect(heard()).toContainEqual(['join_room', 'world']);
 });
 
-test('who has gone elsewhere before there was a line is not taken into the group', async () => {
+test('a late connection does not take the player from another room into the group', async () => {
   await openChat('groups');
   says('groups_list_all', groups(1), 0, 0);
   says('disconnect');
@@ -127,17 +127,17 @@ test('who has gone elsewhere before there was a line is not taken into the group
   expect(heard().filter(([event]) => event !== 'authenticate')).toEqual([['join_room', 'job']]);
 });
 
-test('a group that opens late does not take the player from the list that they have asked for since', async () => {
+test('a group that opens late does not replace the list of groups', async () => {
   await openChat('groups');
   says('groups_list_all', groups(10), 0, 0);
   await tap('.bb_join_group');
   await tap('.bb_more_groups');
-  // They would write for its members, and the world would read it.
+  // The player is in the world room again, where everybody would read their messages.
   letIn([chatMessage('hi')]);
   expect([title(), field()]).toEqual(['Groups', 0]);
 });
 
-test('whoever is removed while the chat is closed hears the world again', async () => {
+test('players who are removed from a group while the chat is closed enter the world room', async () => {
   await openChat('groups', 'g1');
   letIn();
   await tap('#chat_close_button');
@@ -147,7 +147,7 @@ test('whoever is removed while the chat is closed hears the world again', async 
   expect(heard()).toEqual([['join_room', 'world']]);
 });
 
-test('whoever is removed reads it: among the groups, or in the room where they talk', async () => {
+test('players who are removed from a group are told so on any page of the chat', async () => {
   await openChat('groups', 'g1');
   letIn();
   says('removed_from_group', 'Oars');
@@ -157,7 +157,7 @@ test('whoever is removed reads it: among the groups, or in the room where they t
   expect([title(), text('#inline_card_container')]).toEqual(['Chat', 'You have been removed from Others']);
 });
 
-test('invitations are counted, answered, and gone', async () => {
+test('invitations are counted, and can be accepted or ignored', async () => {
   await openChat('groups');
   const invitation = { s_id: 'Ylva', name: 'Oars', g_id: 'g1' };
   says('notifications_list', [invitation, { ...invitation, g_id: 'g2' }]);
@@ -182,14 +182,14 @@ test.each([
   [-3, 'Group names cannot be empty.'],
   [0, 'Not today.'],
   [1, 'Your group has been created.'],
-])('a new group that the server answers with %i', async (code, words) => {
+])('creating a group shows the result for the code %i', async (code, words) => {
   await openChat('groups');
   await tap('#create_group_button');
   heard();
   $('#chat_group_name').val(' Oars ');
   $('.switch').prop('checked', true);
   await tap('.bb_save_group');
-  // Not founded twice.
+  // A second tap must not create another group.
   await tap('.bb_save_group');
   expect($('.bb_save_group').is('.disabled')).toBe(true);
   says('display_server_response_create', 0, 0, 'g9', 'Not today.', code);
@@ -198,7 +198,7 @@ test.each([
   expect(heard()).toEqual([['group_create', ' Oars ', 1, null], ...(code === 1 ? [['group_switch', 'g9']] : [])]);
 });
 
-test('a group gets another name, and is deleted after a question', async () => {
+test('a group can be renamed, and deleted after a confirmation', async () => {
   await openChat('groups', 'g1');
   letIn([], true);
   await tap('.bb_group_edit');
@@ -227,7 +227,7 @@ const members: GroupMember[] = [
   { u_id: '7', name: 'Ylva', is_owner: false, is_officer: true },
   { u_id: 8, name: 'Odd', is_owner: 'false' as never, is_officer: 0 as never },
 ];
-/** The player runs the group. */
+/** Opens the settings of a group that the player runs. */
 async function settings(role: 'is_owner' | 'is_officer') {
   const [own, ...others] = members;
   await openChat('groups', 'g1');
@@ -244,23 +244,23 @@ test.each([
   ['is_officer', '8', ['Block Player', 'Remove Player']],
   ['is_officer', '7', undefined],
   ['is_owner', '1001', undefined],
-] as const)('what who %s may do to player %s', async (role, id, deeds) => {
+] as const)('the actions of a player with %s for player %s', async (role, id, actions) => {
   await start({ 'do_get_gc_invite_code/g1': { invite_code: 'X9' } });
   await settings(role);
   expect($('#chat_group_code').val()).toBe('X9');
   const button = `.more-info-button[data-uid="${id}"]`;
-  expect($(button)).toHaveLength(deeds ? 1 : 0);
-  if (!deeds) return;
+  expect($(button)).toHaveLength(actions ? 1 : 0);
+  if (!actions) return;
   await tap(button);
-  expect(texts('#chat_settings_user_edit_contents [data-deed]')).toEqual(deeds);
+  expect(texts('#chat_settings_user_edit_contents [data-action]')).toEqual(actions);
 });
 
-test('members are blocked, promoted and handed the group', async () => {
+test('members can be blocked and unblocked, and can get the group', async () => {
   await start({ 'do_get_gc_invite_code/g1': {} });
   await settings('is_owner');
-  const act = async (id: number, deed: string) => {
+  const act = async (id: number, action: string) => {
     await tap(`.more-info-button[data-uid="${id}"]`);
-    await tap(`[data-deed="${deed}"]`);
+    await tap(`[data-action="${action}"]`);
   };
   await act(8, 'block');
   await act(7, 'transfer');
@@ -280,7 +280,7 @@ test('members are blocked, promoted and handed the group', async () => {
 test.each([
   ['form', '.bb_group_edit', '#chat_group_name', ['build_group_edit_page', { _id: 'g1', u_id: 1001, name: 'Oars' }]],
   ['settings', '.bb_group_settings', '#chat_invited_player', ['build_group_settings_page', members, 'g1', 0, 0, '[]']],
-] as const)("what is typed into a group's %s outlives the line", async (_page, button, typed, answer) => {
+] as const)("text that was typed into a group's %s survives a reconnection", async (_page, button, typed, answer) => {
   await start({ 'do_get_gc_invite_code/g1': {} });
   await openChat('groups', 'g1');
   letIn([], true);
@@ -293,25 +293,28 @@ test.each([
   chat.line().welcome();
   letIn([chatMessage('hi')], true);
   expect($(typed).val()).toBe('Ladles');
-  // Only who goes back wants to read.
+  // The conversation opens only when the player goes back.
   await tap('#chat_back_button');
   letIn([chatMessage('hi')], true);
   expect([title(), texts('#chat_messages p')]).toEqual(['Oars', ['hi']]);
 });
 
-test('whoever saves a group while the line breaks is told to do so again', async () => {
+test('if the connection breaks while a group is saved, the player is asked to save again', async () => {
   await openChat('groups', 'g1');
   letIn([], true);
   await tap('.bb_group_edit');
   says('build_group_edit_page', { _id: 'g1', u_id: 1001, private: 1, name: 'Oars' });
   await tap('.bb_save_group');
   says('disconnect');
-  expect([text('.toast'), $('.bb_save_group').is('.disabled')]).toEqual(['The line is broken. Save once more.', false]);
+  expect([text('.toast'), $('.bb_save_group').is('.disabled')]).toEqual([
+    'We lost the connection. Please save again.',
+    false,
+  ]);
 });
 
 test.each([
-  ['is opened when it was founded all the same', [{ _id: 'g9', name: 'Oars', count: 1 }], ['group_switch', 'g9'], ''],
-  ['can be saved again when it was not founded', [], undefined, 'The line is broken. Save once more.'],
+  ['is opened if it was created', [{ _id: 'g9', name: 'Oars', count: 1 }], ['group_switch', 'g9'], ''],
+  ['can be saved again if it was not created', [], undefined, 'We lost the connection. Please save again.'],
 ])('after the connection broke, a new group %s', async (_what, own, request, words) => {
   await openChat('groups');
   await tap('#create_group_button');
@@ -328,8 +331,8 @@ test.each([
 });
 
 test.each([
-  ['is opened when the player has become a member', [], [['group_switch', 'g7']]],
-  ['is offered again when nothing came of it', [{ s_id: 'Ylva', name: 'Soup', g_id: 'g7' }], []],
+  ['is opened if the player has become a member', [], [['group_switch', 'g7']]],
+  ['is offered again if the player has not become a member', [{ s_id: 'Ylva', name: 'Soup', g_id: 'g7' }], []],
 ])('after the connection broke, a group whose invitation was accepted %s', async (_what, left, requests) => {
   await openChat('groups');
   says('notifications_list', [{ s_id: 'Ylva', name: 'Soup', g_id: 'g7' }]);
@@ -345,20 +348,20 @@ test.each([
   expect(heard()).toEqual(requests);
 });
 
-test('a name that nobody has comes back into the field', async () => {
+test('the name returns to the field if no player has it', async () => {
   await start({ 'do_get_gc_invite_code/g1': {} });
   await settings('is_owner');
   $('#chat_invited_player').val('Yvla');
   await tap('.bb_invite_by_name');
   expect([heard(), $('#chat_invited_player').val()]).toEqual([[['group_invite', 'Yvla', 'g1', 'name']], '']);
-  says('group_invite_response', 'Nobody here is called that.');
-  expect([text('.toast'), $('#chat_invited_player').val()]).toEqual(['Nobody here is called that.', 'Yvla']);
+  says('group_invite_response', 'No player has that name.');
+  expect([text('.toast'), $('#chat_invited_player').val()]).toEqual(['No player has that name.', 'Yvla']);
 });
 
 test.each([
   ['opens the group', { txn_result: true, g_id: 'g7' }, ['joining_group_msg'], ['group_switch', 'g7']],
-  ['is told of', { txn_result: false }, ['expired_group_invite_url'], undefined],
-])('a code in a message %s', async (_what, join_response, first, second) => {
+  ['is reported as expired', { txn_result: false }, ['expired_group_invite_url'], undefined],
+])('a tapped group code %s', async (_what, join_response, first, second) => {
   await start({ 'do_join_group_chat_via_code/TOVE': { join_response } });
   await openChat('job');
   says(

@@ -3,34 +3,35 @@ import type { SocialLinkRecord } from '../../application/formatting/texts';
 import type { Numeric } from '../../views/server-values';
 import type { ChatGameLink } from '../engine/links';
 
-/** "squad" are letters between allies. "public" ones go to anybody, in the server's words. */
+/** Allies write "squad" letters in their own words. "public" letters go to any player, and consist of ready replies. */
 export type LetterKind = 'squad' | 'public';
 
 /** A letter in an inbox or a conversation. */
 export interface InboxMessage {
-  /** Who wrote it. */
+  /** Id of the author. */
   fu_id: Numeric;
-  /** Whom one of the player's own is for. */
+  /** Id of the receiver, in the player's own letters. */
   tu_id?: Numeric;
-  /** In seconds. Together with the writer it names the letter. */
+  /** Time in seconds since 1970. Together with the author it identifies the letter. */
   raw_ts: Numeric;
-  /** Its age in words. */
+  /** Age of the letter, as text. */
   ts?: string;
-  /** Plain text, or what holds ways into the game. */
+  /** Plain text, or a record with links into the game. */
   msg?: string | SharedLink | SocialLinkRecord;
   md5?: string;
-  /** The writer's picture. */
+  /** Picture of the author. */
   fbsrc?: string;
-  /** The other player, also of the player's own letters. */
+  /** The other player. In the player's own letters that is the receiver. */
   user?: { profile?: { name?: string; src?: string } };
-  /** Where a web address in the text leads, which may be all of the text. */
+  /** A link into the game, which replaces the web address in the text. */
   parsed?: ChatGameLink;
+  /** Whether the link replaces the whole text. */
   stripped?: unknown;
-  /** Invites the player into the writer's clan. */
+  /** Set if the letter invites the player into the author's clan. */
   invite_code?: string;
-  /** In place of the answers to an invitation. */
+  /** Says why the invitation can't be accepted any more. */
   invite_not_available?: string;
-  /** Only this device knows of it. */
+  /** The letter is stored on this device only. */
   is_local?: true;
 }
 
@@ -39,43 +40,43 @@ interface SharedLink {
   txt: string;
 }
 
-/** What public letters are made of, group by group. */
+/** The ready replies for public letters, by group. */
 export type CannedReplies = Record<string, string[] | Record<string, string>>;
 
 interface LettersAnswer extends Envelope {
-  /** The latest first. */
+  /** The letters, starting with the latest. */
   msgs?: InboxMessage[];
-  /** Now, by the server's clock. */
+  /** Time of the answer, by the server's clock. */
   ts?: Numeric;
-  /** The player's own picture. */
+  /** Picture of the player. */
   fbsrc?: string;
   responses?: CannedReplies;
 }
 export type InboxAnswer = LettersAnswer;
 
 export interface Conversation extends LettersAnswer {
-  /** The other player. */
+  /** Name of the other player. */
   name?: string;
   fu_id?: Numeric;
-  /** Of the letter that is answered. */
+  /** Time of the letter that the player can answer. */
   raw_ts?: Numeric;
 }
 
 export interface SupportTicket {
   _id: Numeric;
-  /** 0 is closed, 1 waits for support, 2 for the player. */
+  /** 0 if the ticket is closed, 1 if support has to answer, 2 if the player has to. */
   state: Numeric;
   start_ts?: Numeric;
-  /** Whoever of the staff answers. */
+  /** Id of the employee who answers. */
   admin_id?: Numeric;
-  /** What the player is called there. */
+  /** Name of the player in the ticket. */
   alias?: string;
-  /** The latest last. */
+  /** The messages, ending with the latest. */
   messages?: SupportMessage[];
 }
 
 export interface SupportMessage {
-  /** Who wrote it. */
+  /** Id of the author. */
   user: Numeric;
   ts: Numeric;
   msg?: string;
@@ -92,15 +93,15 @@ declare module '../../../framework/names' {
     'get_clan_messages/': InboxAnswer;
     'get_public_messages/': InboxAnswer;
     'get_admin_messages/': SupportAnswer;
-    /** The other player, and the kind. */
+    /** Followed by the id of the other player and the kind of letters. */
     [path: `get_message_conversation/${string}`]: Conversation;
-    /** `msgs` begins with a public letter as it was sent. */
+    /** After a public letter, `msgs` begins with its text. */
     send_message: Envelope & { msgs?: InboxMessage[] };
     /** `c_id` is the ticket. */
     send_supportpm_message: SupportAnswer & { c_id?: Numeric };
-    /** The other player, the letter's time and its kind. */
+    /** Followed by the id of the other player, and the letter's time and kind. */
     [path: `delete_message/${string}`]: Envelope;
-    /** Whoever has written. */
+    /** Followed by the author's id. */
     [path: `block_user_message/${string}`]: Envelope;
   }
 }

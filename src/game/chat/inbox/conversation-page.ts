@@ -12,18 +12,18 @@ type ConversationPath = `get_message_conversation/${string}`;
 export const conversationPath = (u_id: number | string, kind: LetterKind): ConversationPath =>
   `get_message_conversation/${encodeURIComponent(u_id)}/${kind}`;
 
-/** What two players have written to each other, and the line to go on in. */
+/** Base of the conversations between two players. */
 export abstract class ConversationPage extends LettersPage {
   protected abstract readonly kind: LetterKind;
   protected partner: Addressee = { u_id: 0, name: '' };
-  /** From a letter in an inbox, not from a profile. */
+  /** The player has opened the conversation from a letter, not from a profile. */
   protected in_reply = false;
 
   override render(partner: Addressee, in_reply = false): void {
     this.partner = partner;
     this.in_reply = in_reply;
     OrrinMobile.setAnalyticsScreen('message_view_history');
-    this.layOut(this.kind === 'public' ? 'public' : 'clan', partner.name);
+    this.openFrame(this.kind === 'public' ? 'public' : 'clan', partner.name);
     loadInto(this, '#message_content', this.path, (answer) => this.displayReply(answer));
   }
 
@@ -45,16 +45,16 @@ export abstract class ConversationPage extends LettersPage {
     this.scrollToEnd();
   }
 
-  /** The latest are nearest to the line below. */
+  /** Draws the letters. The latest ones are at the bottom. */
   protected drawLetters({ msgs, ts }: Conversation): void {
-    const said = listOf(msgs).reverse();
+    const sorted = listOf(msgs).reverse();
     this.drawTabs();
-    this.markViewed(this.kind, ts, said);
-    const rows = said.map((letter) => this.varsOf(letter));
-    this.fill(this.markup('letter_list_template', 'message_view', { rows, partner: this.partner.name }));
+    this.markViewed(this.kind, ts, sorted);
+    const rows = sorted.map((letter) => this.varsOf(letter));
+    this.drawContent(this.markup('letter_list_template', 'message_view', { rows, partner: this.partner.name }));
   }
 
-  protected add(letter: InboxMessage): JQuery {
+  protected addLetter(letter: InboxMessage): JQuery {
     const vars = { ...this.varsOf(letter), arrives: true };
     const row = $(this.markup('letter_template', 'message_view', vars)).appendTo(this.$('.letters'));
     this.scrollToEnd();

@@ -8,21 +8,21 @@ import type { Conversation } from './answers';
 import { ConversationPage, conversationPath } from './conversation-page';
 import { isOwn } from './letter';
 
-/** A letter that has left the field, until the server has taken it. */
-interface Outgoing {
+/** A letter that the server hasn't confirmed yet. */
+interface OutgoingLetter {
   text: string;
   from: number;
   to: number | string;
-  /** Where the text waits if it comes back. */
+  /** The composer's board, to which the text returns if sending fails. */
   board: string;
-  /** Of the letter that it answers. */
+  /** Time of the letter that it answers. */
   old_ts: number | string;
-  /** When the letters on the screen came, by the server's clock. */
+  /** Server time of the last answer with letters. This letter is newer. */
   since: number;
   row: JQuery;
 }
 
-/** What allies write to each other. */
+/** The conversation with an ally. */
 @view<ConversationView>({ events: { 'click #bb_send_message': 'logSending' } })
 export class ConversationView extends ConversationPage {
   protected readonly kind = 'squad';
@@ -32,8 +32,8 @@ export class ConversationView extends ConversationPage {
     ids: { field: 'messageInput', send: 'bb_send_message' },
     isUnlimited: true,
   });
-  private outbox: Outgoing[] = [];
-  private delivered: Outgoing[] = [];
+  private outbox: OutgoingLetter[] = [];
+  private delivered: OutgoingLetter[] = [];
   private delivery = Promise.resolve();
   private next = { to: this.partner.u_id, old_ts: 0 as number | string, since: 0 };
 
@@ -45,11 +45,11 @@ export class ConversationView extends ConversationPage {
     });
   }
 
-  /** What hasn't arrived yet is still there when the player comes back. */
+  /** Also shows letters that are still being sent. */
   protected override drawLetters(answer: Conversation): void {
     super.drawLetters(answer);
     const waiting = this.outbox.filter(
-      (letter) => isSameId(letter.to, this.partner.u_id) && !this.isIn(answer, letter),
+      (letter) => isSameId(letter.to, this.partner.u_id) && !this.isListed(answer, letter),
     );
     this.$('.letters').append(waiting.map(({ row }) => row));
   }
@@ -58,20 +58,20 @@ export class ConversationView extends ConversationPage {
     OrrinMobile.logAnalyticsEvent('messages', { action: 'send_squad_message' });
   }
 
-  /** The field is free at once. Letters leave one after the other, so that they arrive as they were written. */
+  /** Shows the letter at once and frees the field. Letters are sent one after the other, so that their order stays. */
   private sendMessage(text: string, board: string): { txn: true } {
     const { u_id: fu_id = 0, src: fbsrc } = player().attributes;
-    const row = this.add({ fu_id, fbsrc, raw_ts: 0, ts: OrrinMobile.formatTime(Date.now() / 1000), msg: text });
+    const row = this.addLetter({ fu_id, fbsrc, raw_ts: 0, ts: OrrinMobile.formatTime(Date.now() / 1000), msg: text });
     const letter = { ...this.next, text, from: fu_id, board, row };
     this.outbox.push(letter);
     this.delivery = this.delivery.then(() => this.deliver(letter));
     return { txn: true };
   }
 
-  private async deliver(letter: Outgoing): Promise<void> {
+  private async deliver(letter: OutgoingLetter): Promise<void> {
     const { text: message, from, to: to_user_id, old_ts, board, row } = letter;
     if (!isOwn({ fu_id: from })) {
-      // Whoever plays now would have written it.
+      // Another player has signed in. The letter must not be sent in their name.
       this.outbox = this.outbox.filter((other) => other !== letter);
       this.composer.restoreText(message, board);
       return;
@@ -85,27 +85,27 @@ export class ConversationView extends ConversationPage {
     if (isSent) {
       this.delivered.push(letter);
       row.addClass(OrrinMobile.shouldDisableAnimations() ? 'sealed' : 'sealed pressed');
-      if (isShown) this.flash();
+      if (isShown) this.showSent();
       return;
     }
     row.remove();
     this.composer.restoreText(message, board);
-    // That the session is over is told by the login screen.
+    // The session is over, and the login screen says so.
     if (answer?.invalid === true) return;
     const reason = answer ? messageIn(answer) || this.getText('panel.refused') : this.getText('composer.not_sent');
     if (isShown) showFormError(this.$('#chatFooter'), reason);
     else showToast('failure', reason);
   }
 
-  /** The answer may have got lost where the letter didn't. */
-  private async hasArrived(letter: Outgoing): Promise<boolean> {
+  /** After a lost answer, looks in the conversation whether the letter arrived. */
+  private async hasArrived(letter: OutgoingLetter): Promise<boolean> {
     const answer = await askInBackground(conversationPath(letter.to, this.kind));
-    return answer !== undefined && this.isIn(answer, letter);
+    return answer !== undefined && this.isListed(answer, letter);
   }
 
-  /** Beside those with the same words that have been delivered before. */
-  private isIn({ msgs }: Conversation, { text, to, since }: Outgoing): boolean {
-    const isSame = (words: unknown) => String(words).trim() === text.trim();
+  /** Returns whether the conversation contains the letter. Earlier letters with the same text don't count. */
+  private isListed({ msgs }: Conversation, { text, to, since }: OutgoingLetter): boolean {
+    const isSame = (msg: unknown) => String(msg).trim() === text.trim();
     const own = listOf(msgs).filter(
       (letter) => isOwn(letter) && numberIn(letter.raw_ts) >= since && isSame(letter.msg),
     );

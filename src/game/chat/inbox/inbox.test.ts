@@ -41,7 +41,7 @@ const own = (msg: string, more?: Partial<InboxMessage>) => letter(msg, { fu_id: 
 const words = () => texts('.letter .words');
 const field = () => $('#messageInput').val();
 const title = () => text('.title-bar > h1:first');
-/** In which no answer need come. */
+/** Waits for one task, but not for answers. */
 const aMoment = () => new Promise((resolve) => setTimeout(resolve));
 const sent = () => server.requests.filter(({ path }) => path.startsWith('send_')).map(({ data }) => data.message);
 
@@ -61,7 +61,7 @@ async function choose(...replies: string[]) {
   for (const idx of replies) $('#public_responses').val(idx).trigger('change');
 }
 
-test('the tabs count what waits, and lead to the inboxes that the player has', async () => {
+test("the tabs count new letters and open the player's inboxes", async () => {
   player().set({ notifications: { squad_message_count: 2, public_message_count: '1' } });
   await open();
   expect([title(), texts('#letter_tabs > a')]).toEqual(['Messages', ['Clan (2)', 'Public (1)']]);
@@ -92,7 +92,7 @@ test.each<[InboxMessage['msg'], Partial<InboxMessage>, string, string]>([
     '.bb_shared_link',
   ],
   [null as never, {}, '', ''],
-])('of %j only the way into the game is markup', async (msg, more, seen, link) => {
+])('in the letter %j only the link into the game is markup', async (msg, more, seen, link) => {
   server.answers['get_clan_messages/'] = { msgs: [letter(msg, more)] };
   await open();
   expect(words()).toEqual([seen]);
@@ -100,7 +100,7 @@ test.each<[InboxMessage['msg'], Partial<InboxMessage>, string, string]>([
   expect($(`.words ${link || 'p'}`)).toHaveLength(link ? 1 : 0);
 });
 
-test('a conversation has the latest at the end, and leads back to the letters it was opened from', async () => {
+test('a conversation ends with the latest letter, and going back leads to the inbox', async () => {
   server.answers['get_clan_messages/'] = { msgs: [letter('two'), letter('one')] };
   server.answers['get_message_conversation/7/squad'] = {
     fu_id: 7,
@@ -121,7 +121,7 @@ test('a conversation has the latest at the end, and leads back to the letters it
   expect([title(), OrrinMobile.getCurrentContext()]).toEqual(['Chat', 'chat_view']);
 });
 
-/** The first is on its way until it is released, the second waits for it. */
+/** Sends two letters. The server holds back its answer to the first, so the second has to wait. */
 async function sendTwo() {
   const first = held({ txn: true });
   server.answers.send_message = first;
@@ -133,7 +133,7 @@ async function sendTwo() {
   return first;
 }
 
-test('letters leave one after the other, and a refused one is in the field again', async () => {
+test('letters are sent one after the other, and a refused one returns to the field', async () => {
   const first = await sendTwo();
   expect([words(), $('.sealed').length, field()]).toEqual([['one', 'two'], 0, '']);
   expect([sent(), document.activeElement?.id]).toEqual([['one'], 'messageInput']);
@@ -146,7 +146,7 @@ test('letters leave one after the other, and a refused one is in the field again
   expect(server.requests.at(-1)?.data).toMatchObject({ old_ts: '50', msg_type: 'squad', to_user_id: '7' });
 });
 
-test('a letter that waits for another is not sent by the next player on the device', async () => {
+test('a waiting letter is not sent after another player has signed in', async () => {
   const first = await sendTwo();
   player().set({ u_id: 1002 });
   first.release();
@@ -159,22 +159,22 @@ test('a letter that waits for another is not sent by the next player on the devi
   expect(field()).toBe('two');
 });
 
-test('whether a letter whose answer got lost has arrived, the conversation tells', async () => {
+test('after a lost answer, the conversation shows whether the letter has arrived', async () => {
   server.answers.send_message = fails(500);
   await compose('renderPrivateMessageComposer');
   const talk = 'get_message_conversation/7/squad';
-  // The first is from before.
+  // The conversation lists "gone", too, but that one is older.
   server.answers[talk] = { fu_id: 7, ts: 100, msgs: [own('here', { raw_ts: 101 }), own('gone', { raw_ts: 99 })] };
   await write('here');
   expect([texts('.sealed .words'), field()]).toEqual([['here'], '']);
   await write('gone');
   expect([words(), field(), text('.refusal')]).toEqual([['here'], 'gone', "Your message wasn't sent."]);
-  // Only the first of two has arrived.
+  // Of two letters with the same text, only the first has arrived.
   await write('here');
   expect([words(), field()]).toEqual([['here'], 'here']);
 });
 
-test('who comes back while a letter is on its way still finds it, and a refusal elsewhere', async () => {
+test('a letter is still shown while it is being sent, and a refusal reaches players on other screens', async () => {
   const answer = held({ txn: false, msg: 'No.' });
   server.answers.send_message = answer;
   await compose('renderPrivateMessageComposer');
@@ -191,7 +191,7 @@ test('who comes back while a letter is on its way still finds it, and a refusal 
   expect([words(), field()]).toEqual([[], 'slow']);
 });
 
-test('a public letter is made of up to three replies, and waits in the inbox until there is an answer', async () => {
+test('a public letter has up to three ready replies, and stays in the inbox until it is answered', async () => {
   server.answers.send_message = { txn: false, msg: 'Too loud.' };
   await compose('renderPublicMessageComposer');
   expect($('#bb_send_message').is(':disabled')).toBe(true);
@@ -211,7 +211,7 @@ test('a public letter is made of up to three replies, and waits in the inbox unt
     7: expect.objectContaining({ tu_id: 7, fu_id: ME, msg: '0,1:1,hot', public: true }),
   });
 
-  // One group is gone, and somebody else has written long ago.
+  // One group of replies no longer exists, and another player wrote long ago.
   const msgs = [letter('old', { fu_id: 8 })];
   server.answers['get_public_messages/'] = { msgs, responses: { Greetings: RESPONSES.Greetings } };
   await tap('#message_view_public');
@@ -232,7 +232,7 @@ test('a public letter is made of up to three replies, and waits in the inbox unt
   expect([words(), OrrinMobile.framework.getObject('public_msgs')]).toEqual([[], {}]);
 });
 
-test('the letter that was tapped goes, whoever else wrote in the same second', async () => {
+test('only the tapped letter is deleted, even if others have the same time', async () => {
   server.answers['delete_message/7/60/public'] = {};
   server.answers['block_user_message/7'] = {};
   server.answers['get_public_messages/'] = { msgs: [letter('one'), own('two'), letter('three')] };
@@ -246,7 +246,7 @@ test('the letter that was tapped goes, whoever else wrote in the same second', a
   expect([requestedPaths().at(-1), $('#message_panel_contents').length]).toEqual(['block_user_message/7', 0]);
 });
 
-test('only an invitation has answers to it, and who can not be muted is not said to be', async () => {
+test('only invitations can be accepted, and a refused mute is not shown as done', async () => {
   const msgs = [letter('one', { invite_code: null as never, parsed: [] as never })];
   server.answers['get_public_messages/'] = { msgs };
   server.answers['block_user_message/7'] = { response: { txn: false, msg: 'They are kin.' } } as never;
@@ -262,7 +262,7 @@ test.each([
   ['.bb_accept_invite', 'do_accept_invite/7', { txn: true, msg: 'Come in &amp; sit.' }, 'Come in & sit.'],
   ['.bb_accept_invite', 'do_accept_invite/7', { txn: true }, 'Join us!'],
   ['.bb_ignore_invite', 'do_ignore_invite/7', { txn: false, msg: 'Come in &amp; sit.' }, 'Join us!'],
-] as const)('%s answers an invitation, which is done with then', async (button, path, response, wordsThen) => {
+] as const)('%s answers an invitation and deletes its letter', async (button, path, response, wordsThen) => {
   server.answers[path] = { response };
   server.answers['delete_message/7/60/public'] = {};
   server.answers['get_clan_messages/'] = { msgs: [letter('Join us!', { invite_code: 'Y' })] };
@@ -273,7 +273,7 @@ test.each([
   expect(text('#inline_card_container').includes('Come in')).toBe(!response.txn);
 });
 
-test('whoever has left the inbox stays where they went when its last letter is gone', async () => {
+test('deleting the last letter does not reopen an inbox that the player has closed', async () => {
   const gone = held({});
   server.answers['delete_message/7/60/squad'] = gone;
   server.answers['get_clan_messages/'] = { msgs: [letter('one')] };
@@ -286,7 +286,7 @@ test('whoever has left the inbox stays where they went when its last letter is g
   expect($('#chat_modal_wrapper')).toHaveLength(0);
 });
 
-test('an answer that leaves out the replies leaves those that the inbox has brought', async () => {
+test('an answer without ready replies keeps the earlier ones', async () => {
   server.answers['get_public_messages/'] = { msgs: [letter('Ahoy')], responses: RESPONSES };
   server.answers['get_message_conversation/7/public'] = { fu_id: 7, msgs: [] };
   server.answers.send_message = { txn: '1', msgs: { 0: own('Hot') } } as never;
@@ -301,7 +301,7 @@ test('an answer that leaves out the replies leaves those that the inbox has brou
 test.each([
   ['arrived', [own('Hot')], [['Hot'], 0, '']],
   ["didn't arrive", [], [[], 1, "can't be reached"]],
-])('a public letter %s, though the answer got lost', async (_what, msgs, [shown, chosen, refusal]) => {
+])('after a lost answer, a public letter %s', async (_what, msgs, [shown, chosen, refusal]) => {
   server.answers.send_message = fails(500);
   await compose('renderPublicMessageComposer');
   await choose('1,hot');
@@ -314,7 +314,7 @@ test.each([
   ]);
 });
 
-test('an invitation whose answer got lost is shown as the server has it', async () => {
+test('after a lost answer to an invitation, the letters are loaded again', async () => {
   const invitation = letter('Join us!', { invite_code: 'Y' });
   server.answers['do_accept_invite/7'] = fails(500);
   server.answers['refresh_user/'] = {};
@@ -349,7 +349,7 @@ test.each([
   expect([words(), field()]).toEqual([shown, left]);
 });
 
-test('support and the player write by turns', async () => {
+test('the player and support take turns in a ticket', async () => {
   const admin_data = { name: 'Harbour Office' };
   const asks: [number, string] = [
     1,

@@ -10,19 +10,19 @@ const ADDRESS = /\b(?:https?|ftp|file):\/\/[-\w+&@#/%?=~|!:,.;]*[-\w+&@#/%=~|]/g
 
 export const isOwn = ({ fu_id }: Pick<InboxMessage, 'fu_id'>): boolean => isSameId(fu_id, player().get('u_id'));
 
-interface Place {
+interface LetterContext {
   kind: LetterKind;
-  /** Between two players, where both have their own names. In an inbox each letter shows whom it was with. */
+  /** In a conversation, letters show their author's name. In an inbox, they show the other player's. */
   isConversation?: boolean;
 }
 
-/** For `{{> letter_template}}`. */
-export function letterVars(letter: InboxMessage, { kind, isConversation = false }: Place): object {
+/** Returns the variables of `{{> letter_template}}`. */
+export function letterVars(letter: InboxMessage, { kind, isConversation = false }: LetterContext): object {
   const { fu_id, tu_id, raw_ts, ts, fbsrc, user, is_local } = letter;
   const own = isOwn(letter);
   const { name, src } = user?.profile ?? {};
   const by = own ? player().attributes : { name, src };
-  // Until the server has taken a letter it has no time.
+  // A letter has no time until the server has received it.
   const isSent = Number(raw_ts) > 0;
   const canReply = !own && !isConversation;
   const isOffered = canReply && Boolean(letter.invite_code);
@@ -39,7 +39,7 @@ export function letterVars(letter: InboxMessage, { kind, isConversation = false 
     kind,
     is_local,
     text_html: textOf(letter),
-    // The rest is read in the conversation.
+    // Shortened to one line. The conversation shows the whole text.
     is_short: canReply && !isOffered,
     can_reply: canReply,
     has_more: isSent && (own || !isConversation),
@@ -48,7 +48,7 @@ export function letterVars(letter: InboxMessage, { kind, isConversation = false 
   };
 }
 
-/** Markup are the ways into the game in it only: all else are the writer's words. */
+/** Returns the text as markup. Everything except links into the game is escaped. */
 function textOf({ fu_id, raw_ts, msg, parsed, stripped }: InboxMessage): Markup {
   const { framework } = OrrinMobile;
   if (typeof msg === 'object' && msg !== null) {

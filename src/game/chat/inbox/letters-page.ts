@@ -12,7 +12,7 @@ import type { InboxMessage, LetterKind } from './answers';
 export const INBOXES = ['clan', 'public', 'admin'] as const;
 export type Inbox = (typeof INBOXES)[number];
 
-/** A page with letters on it, below the tabs of the inboxes. */
+/** Base of the pages with letters. They have the tabs of the inboxes at the top. */
 @view<LettersPage>({
   events: {
     'click #letter_tabs > a': 'showInbox',
@@ -26,21 +26,21 @@ export abstract class LettersPage extends ChatPage {
     letters().render(currentTarget.dataset.inbox);
   }
 
-  /** Who has come past the rooms doesn't go back to them. */
+  /** Closes the chat if the player has opened the letters directly, and not from a room. */
   override goBack(): void {
     if (OrrinMobile.isCurrentContext('msg_view')) this.leave();
     else chat().render();
   }
 
-  /** The frame, with an empty list. A conversation can also be opened from a profile. */
-  protected layOut(inbox: Inbox, title: string, isConversation = true): void {
+  /** Opens the page with an empty list. */
+  protected openFrame(inbox: Inbox, title: string, isConversation = true): void {
     this.inbox = inbox;
     const content_html = this.framework.html('letters_template', { isConversation });
     this.open({ title, content_html, context: isConversation ? 'chat_view' : 'msg_view' });
     this.drawTabs();
   }
 
-  /** Answers bring news of what waits. */
+  /** Draws the tabs with the numbers of new letters, which any answer may change. */
   protected drawTabs(): void {
     const { notifications, admin_message_count, has_admin } = player().attributes;
     const { squad_message_count: clan, public_message_count: others } = notifications ?? {};
@@ -57,26 +57,32 @@ export abstract class LettersPage extends ChatPage {
     this.$('#letter_tabs').html(this.framework.html('letter_tabs_template', { tabs }));
   }
 
-  /** The device keeps what has been shown, by the letters' own marks. */
+  /** Stores on the device which letters the player has seen. */
   protected markViewed(kind: LetterKind, ts: unknown, shown: InboxMessage[] = []): void {
     const { framework } = this;
-    const marks = Object.fromEntries(shown.flatMap(({ md5 }) => (md5 ? [[md5, true]] : [])));
-    framework.writeObject(`${kind}_msg_history`, { ...framework.getObject(`${kind}_msg_history`), ...marks });
+    const seen = Object.fromEntries(shown.flatMap(({ md5 }) => (md5 ? [[md5, true]] : [])));
+    framework.writeObject(`${kind}_msg_history`, { ...framework.getObject(`${kind}_msg_history`), ...seen });
     framework.writeString(`last_viewed_${kind}`, String(ts ?? ''));
   }
 
-  protected fill(markup: Markup): void {
+  protected drawContent(markup: Markup): void {
     this.$('#message_content').html(markup);
   }
 
   displayMorePanel({ currentTarget }: ViewEvent): void {
     const { uid: fu_id = '', ts = '', kind, local } = currentTarget.dataset;
     const row = $(currentTarget).closest('.letter');
-    const letter = { fu_id, ts, msg_type: kind as LetterKind, is_local: Boolean(local), cb: () => this.takeAway(row) };
+    const letter = {
+      fu_id,
+      ts,
+      msg_type: kind as LetterKind,
+      is_local: Boolean(local),
+      cb: () => this.removeLetter(row),
+    };
     openPanel('message_panel_view', 'MessagePanelView', (panel) => panel.render(letter));
   }
 
-  protected takeAway(letter: JQuery): void {
+  protected removeLetter(letter: JQuery): void {
     letter.remove();
   }
 }

@@ -3,20 +3,21 @@ import { BottomPanelView } from '../../shell/panels/bottom-panel-view';
 import { showToast } from '../../views/notices';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { LetterKind } from './answers';
-import { forget } from './public/echoes';
+import { deleteEcho } from './public/echoes';
 
-interface LetterInHand {
-  /** The other player, and the letter's time. */
+interface ShownLetter {
+  /** Id of the other player. */
   fu_id: string;
+  /** Time of the letter. */
   ts: string;
   msg_type: LetterKind;
-  /** Only this device knows of it. */
+  /** The letter is stored on this device only. */
   is_local: boolean;
-  /** Takes it off the screen. */
+  /** Removes the letter from the screen. */
   cb(): void;
 }
 
-/** What can be done with a letter, and about whoever wrote it. */
+/** The panel with the actions for a letter and its author. */
 @view<MessagePanelView>({
   events: {
     'click #bb_delete_message': 'deleteMessage',
@@ -25,36 +26,36 @@ interface LetterInHand {
   },
 })
 export class MessagePanelView extends BottomPanelView {
-  private letter!: LetterInHand;
+  private letter!: ShownLetter;
 
-  override render(letter: LetterInHand): void {
+  override render(letter: ShownLetter): void {
     this.letter = letter;
     const { is_local, msg_type } = letter;
     const vars = { is_local, can_mute: msg_type === 'public' && !is_local };
     this.drawContent(this.markup('message_panel_template', 'message_view', vars));
   }
 
-  /** Whatever the server says, the letter is gone. */
+  /** Deletes the letter. It leaves the screen after any answer. */
   async deleteMessage(tap: ViewEvent): Promise<void> {
     const { letter } = this;
     const { fu_id, ts, msg_type } = letter;
     const isPresent = this.trackPresence();
     if (!(await this.buy(tap, `delete_message/${idPath(fu_id, ts)}/${msg_type}`))) return;
-    forget(fu_id);
+    deleteEcho(fu_id);
     letter.cb();
     if (isPresent()) this.close();
   }
 
   deleteMessageLocal(): void {
-    forget(this.letter.fu_id);
+    deleteEcho(this.letter.fu_id);
     this.letter.cb();
     this.close();
   }
 
-  /** Their letters stay away from now on. The chat has a list of its own. */
+  /** Mutes the author's letters. Their chat messages are muted separately. */
   mutePlayer(tap: ViewEvent): void {
     this.transact(tap, `block_user_message/${idPath(this.letter.fu_id)}`, {
-      // Unless it says no, an answer needn't say anything.
+      // Some successful answers are empty.
       expects: () => true,
       draw: () => {
         showToast('success', this.getText('chat.muted'));

@@ -16,7 +16,7 @@ import { INBOXES, type Inbox, LettersPage } from './letters-page';
 import { withEchoes } from './public/echoes';
 import { ticketVars } from './support/ticket';
 
-/** The letters of allies, those of everybody else, and what support has to say. */
+/** The inboxes: letters of allies, public letters, and support tickets. */
 @view<MessageView>({
   events: {
     'click .bb-message-reply': 'replyToMessage',
@@ -44,7 +44,7 @@ export class MessageView extends LettersPage {
 
   fetchPublicMessages(): void {
     this.fetch('public', 'public', 'get_public_messages/', (answer) => {
-      const msgs = withEchoes(listOf(answer.msgs), publicConversation().learn(answer));
+      const msgs = withEchoes(listOf(answer.msgs), publicConversation().updateReplies(answer));
       this.renderMessages({ ...answer, msgs }, 'public');
     });
   }
@@ -68,7 +68,7 @@ export class MessageView extends LettersPage {
     draw: (answer: Answers[P]) => void,
   ): void {
     OrrinMobile.setAnalyticsScreen(`message_view_${screen}`);
-    this.layOut(inbox, this.getText('message_view.title'), false);
+    this.openFrame(inbox, this.getText('message_view.title'), false);
     loadInto(this, '#message_content', path, (answer) => {
       this.drawTabs();
       draw.call(this, answer);
@@ -79,7 +79,7 @@ export class MessageView extends LettersPage {
     this.markViewed(kind, ts);
     const rows = listOf<InboxMessage>(msgs).map((letter) => letterVars(letter, { kind }));
     const empty = { [kind]: true, mob: this.getText('clan.captain_tab') };
-    this.fill(this.markup('letter_list_template', 'message_view', { rows, empty }));
+    this.drawContent(this.markup('letter_list_template', 'message_view', { rows, empty }));
   }
 
   // --- letters
@@ -99,7 +99,7 @@ export class MessageView extends LettersPage {
     this.answerInvite(tap, 'do_ignore_invite');
   }
 
-  /** The letter has served its purpose then, whatever the answer was. */
+  /** Answers an invitation and deletes its letter, even if the server refuses. */
   private async answerInvite(tap: ViewEvent, request: 'do_accept_invite' | 'do_ignore_invite'): Promise<void> {
     const { uid, ts } = tap.currentTarget.dataset;
     const [sender, letter] = [idPath(uid), idPath(uid, ts)];
@@ -107,7 +107,7 @@ export class MessageView extends LettersPage {
     const isPresent = this.trackPresence();
     const row = $(tap.currentTarget).closest('.letter');
     const answer = await this.buy(tap, `${request}/${sender}`);
-    // The server may have done it although the answer got lost. Then the letter no longer offers it.
+    // After a lost answer, load the letters again: they show whether the invitation is still open.
     if (answer === null && isPresent()) this.render(this.inbox);
     if (!answer) return;
     handleAnswer(answer, isPresent(), {
@@ -119,10 +119,10 @@ export class MessageView extends LettersPage {
     askInBackground(`delete_message/${letter}/public`);
   }
 
-  /** The inbox says so when it was the last. The player may have left it by then. */
-  protected override takeAway(letter: JQuery): void {
+  /** Loads the inbox again after its last letter, unless the player has left it. */
+  protected override removeLetter(letter: JQuery): void {
     const isShown = letter[0]?.isConnected;
-    super.takeAway(letter);
+    super.removeLetter(letter);
     if (isShown && !this.$('.letter').length) this.render(this.inbox);
   }
 
@@ -142,8 +142,8 @@ export class MessageView extends LettersPage {
     const rows = this.support_pms
       .filter(({ messages }) => listOf(messages).length)
       .map((ticket) => ticketVars(ticket, admin_data));
-    this.fill(this.markup('letter_list_template', 'message_view', { rows, empty: { admin: true } }));
-    // The latest come last.
+    this.drawContent(this.markup('letter_list_template', 'message_view', { rows, empty: { admin: true } }));
+    // The latest tickets are at the end.
     this.scrollToEnd();
   }
 

@@ -8,9 +8,9 @@ import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { chatEngine } from '../screens';
 
 /**
- * A view with links that players write into their texts, as `formatLink` draws them. What stands in one comes from
- * whoever wrote it, so a link whose ids can't be used does nothing: it might ask for anything in the reader's name.
- * The next screen takes the chat away.
+ * Base of the views whose texts may contain links, as drawn by `formatLink`. Links are written by other players and could
+ * send harmful requests in the reader's name, so a link with invalid ids does nothing. A screen that a link opens closes
+ * the chat.
  */
 @view<LinkFollower>({
   events: {
@@ -27,7 +27,7 @@ import { chatEngine } from '../screens';
   },
 })
 export abstract class LinkFollower extends ZEPView {
-  /** A name or a face. */
+  /** The player has tapped an author's name or face. */
   viewPoster(tap: ViewEvent): void {
     this.viewProfile(tap);
   }
@@ -45,11 +45,11 @@ export abstract class LinkFollower extends ZEPView {
     this.transact(tap, 'do_submit_invite_code/', {
       data: { code },
       expects: ({ submit_code_response }) => submit_code_response?.msg,
-      ...this.answering(tap),
+      ...this.replaceByAnswer(tap),
     });
   }
 
-  /** The chat server says the rest. */
+  /** Joins a group by the code in a link. The chat server then sends the messages about it. */
   joinChatGroupViaUrl(tap: ViewEvent): void {
     const code = pathSegment(tap.currentTarget.dataset.invite);
     if (!code) return;
@@ -70,13 +70,13 @@ export abstract class LinkFollower extends ZEPView {
     this.log('minigame_help');
     const ids = idPath(minigameid, uid, ts);
     if (method !== 'help_friend' || !ids) return;
-    this.transact(tap, `minigame_help_friend/${ids}`, { expects: ({ msg }) => msg, ...this.answering(tap) });
+    this.transact(tap, `minigame_help_friend/${ids}`, { expects: ({ msg }) => msg, ...this.replaceByAnswer(tap) });
   }
 
   joinBossBattle({ currentTarget }: ViewEvent): void {
     const { bossuid, bossid, bossts } = currentTarget.dataset;
     this.log('join_boss');
-    // The link names the owner first.
+    // The request needs the boss before its owner, unlike the link.
     const ids = idPath(bossid, bossuid, bossts);
     if (ids) load(`do_load_boss_new/${ids}/`, Router.redirect);
   }
@@ -100,7 +100,7 @@ export abstract class LinkFollower extends ZEPView {
     factionList().showFactionList();
   }
 
-  /** Anything else than a web page could be a script. */
+  /** Opens web pages only: other addresses could run a script. */
   openExternalLink({ currentTarget }: ViewEvent): void {
     const { url = '' } = currentTarget.dataset;
     this.log('external_link');
@@ -113,12 +113,12 @@ export abstract class LinkFollower extends ZEPView {
     OrrinMobile.logAnalyticsEvent('chat', { room: chatEngine().getRoom(), action });
   }
 
-  /** The server's words take the place of the link, whether it says yes or no. */
-  private answering({ currentTarget }: ViewEvent) {
-    const answer = (msg = this.getText('panel.refused')) => {
+  /** Replaces the link with the server's message, after success and refusal alike. */
+  private replaceByAnswer({ currentTarget }: ViewEvent) {
+    const showMessage = (msg = this.getText('panel.refused')) => {
       $(currentTarget).replaceWith(this.framework.html('chat_inline_response_template', { msg_html: safeMarkup(msg) }));
       this.framework.notify('helped', 'goals');
     };
-    return { draw: answer, refused: answer, refresh: 'nothing' } as const;
+    return { draw: showMessage, refused: showMessage, refresh: 'nothing' } as const;
   }
 }

@@ -5,7 +5,7 @@ import { tap, text } from '../../../testing/player';
 import { fails, type Replies, requestedPaths } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
 
-/** The room of adventures, with one message. */
+/** Opens the job room with one message. */
 async function read(message: object, answers?: Replies) {
   const chat = await startChat(answers);
   await openChat('job');
@@ -24,13 +24,13 @@ test.each([
   ['nobody', 'profile/view/0', {}, []],
   ['a guild', 'factions/profile/102', {}, ['load_faction/102']],
   ['an ally', 'profile/view/5', { invite_code: 'K1' }, ['do_submit_invite_code/']],
-  // Whoever wrote the link would have the reader ask for something else.
+  // These links try to send other requests in the reader's name.
   ['a boss elsewhere', 'boss/view/../../x', {}, []],
   ['a raid elsewhere', 'boss/raid/..', {}, []],
   ['a minigame elsewhere', 'minigame/help_friend/3/%2E%2E/1', {}, []],
   ['a player elsewhere', 'profile/view/..', {}, []],
   ['a guild elsewhere', 'factions/profile/..%2Fleave', {}, []],
-])('a link to %s asks for what it names', async (_what, path, more, expected) => {
+])('a link to %s sends the right request', async (_what, path, more, expected) => {
   const nothing = Object.fromEntries(expected.map((asked) => [asked, {}])) as Replies;
   const { news } = await read(linkMessage('Come', path, more), nothing);
   await tap('.game-link');
@@ -53,21 +53,21 @@ test.each<[string, string, object, Replies, string]>([
     'Too late',
   ],
   ['nothing', 'minigame/help_friend/3/5/1', {}, { 'minigame_help_friend/3/5/1': {} }, "That can't be done now."],
-])('when the server says %s, that stands where the link was', async (_says, path, more, answers, words) => {
+])('the answer "%s" replaces the link', async (_says, path, more, answers, words) => {
   const { says } = await read(linkMessage('Come', path, more), answers);
-  // Of the same player and second.
+  // Another message of the same player and second.
   says('chat', linkMessage('Other', path, more));
   await tap('.game-link');
   expect([text('.bubble:first p'), text('.bubble:last p')]).toEqual([words, 'Other']);
 });
 
-test('a lost answer leaves the link, and the chat, where they are', async () => {
+test('after a lost answer the link and the chat stay open', async () => {
   await read(linkMessage('Come', 'boss/view/5/12/1700'), { 'do_load_boss_new/12/5/1700/': fails(500) });
   await tap('.game-link');
   expect([text('#chat_messages .game-link'), OrrinMobile.getCurrentContext()]).toEqual(['Come', 'chat_view']);
 });
 
-test('a web page opens outside the game, and nothing else does', async () => {
+test('web links open outside the game, and other addresses do nothing', async () => {
   await read(chatMessage('<a>https://a.test/x</a>'));
   const opened: unknown[] = [];
   OrrinMobile.framework.openWebPage = (address: string) => void opened.push(address);
@@ -78,7 +78,7 @@ test('a web page opens outside the game, and nothing else does', async () => {
   expect([opened, $('#chat_modal_wrapper').length]).toEqual([['https://a.test/x'], 0]);
 });
 
-test('a name leads to the player over the chat, but not in the world', async () => {
+test('a tap on a name opens the profile over the chat, but not in the world room', async () => {
   const profile = { profile: { u_id: 7, name: 'Ylva' } };
   const { says, news } = await read(chatMessage('hi'), { 'view_profile/7': profile });
   await tap('.bb-profile-link');

@@ -9,7 +9,7 @@ import { type ViewEvent, view } from '../../views/zep-view';
 import { ChatPage } from '../frame/chat-page';
 import { chatEngine, rooms } from '../screens';
 
-/** Whom the player doesn't want to hear. In the tavern it is also the way out. */
+/** Lists the muted players. Players in the tavern can leave it here. */
 @view<ChatMuteView>({
   events: {
     'click .unmute-user': 'unmuteUser',
@@ -42,7 +42,7 @@ export class ChatMuteView extends ChatPage {
     this.$('#chat_muted').html(this.markup('chat_muted_players_template', 'chat', { rows }));
   }
 
-  /** Their messages come back once the server has taken them off its list. */
+  /** Unmutes a player. Their messages return when the server has sent its new list. */
   async unmuteUser({ currentTarget }: ViewEvent): Promise<void> {
     this.log('mute_user');
     if (!(await chatEngine().emit('unmute_user', [currentTarget.dataset.uid ?? '']))) {

@@ -2,7 +2,7 @@ import { BottomPanelView } from '../../shell/panels/bottom-panel-view';
 import { view } from '../../views/zep-view';
 import { mutePlayer } from './mute-player';
 
-/** What can be done about whoever has written something. */
+/** The panel with the actions for the author of a message. */
 @view<ChatPanelView>({ events: { 'click #bb_mute_chat': 'mute' } })
 export class ChatPanelView extends BottomPanelView {
   private fu_id = '';

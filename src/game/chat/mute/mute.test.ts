@@ -5,7 +5,7 @@ import { fails, idle } from '../../../testing/server';
 
 const ylva = { profile: { u_id: 7, name: 'Ylva' } };
 
-test('a player is muted from a message, and comes back through the list', async () => {
+test('a player can be muted from a message, and unmuted in the list', async () => {
   const { says, heard } = await startChat({
     'load_muted_players/': ({ data }) => ({ p_info: data.ids === '7' ? [ylva] : [] }),
   });
@@ -29,7 +29,7 @@ test('a player is muted from a message, and comes back through the list', async 
   expect(heard().at(-1)).toEqual(['get_room_history', 'job']);
 });
 
-test('nobody is told that a player is muted, or heard again, while the chat cannot know', async () => {
+test('muting and unmuting show an error while the chat is unreachable', async () => {
   const { says } = await startChat({ 'load_muted_players/': { p_info: [ylva] } });
   says('mute_user_list', [7]);
   await openChat();
@@ -49,7 +49,7 @@ test('nobody is told that a player is muted, or heard again, while the chat cann
   expect(texts('#chat_muted h3')).toEqual(['Ylva']);
 });
 
-test('the list says when it cannot be read', async () => {
+test('the list of muted players shows an error if it fails to load', async () => {
   const { says } = await startChat({ 'load_muted_players/': fails(500) });
   says('mute_user_list', [7]);
   await openChat();
@@ -57,7 +57,7 @@ test('the list says when it cannot be read', async () => {
   expect(text('#chat_muted')).toContain("can't be reached");
 });
 
-test('in the tavern it is the way out', async () => {
+test('players in the tavern can leave it on the page of muted players', async () => {
   const { heard } = await startChat();
   await openChat('lounge');
   await tap('#chat_settings_button');

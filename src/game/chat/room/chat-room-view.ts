@@ -6,7 +6,7 @@ import { showToast } from '../../views/notices';
 import { askInBackground } from '../../views/requests';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { ChatNotice } from '../engine/messages';
-import type { Hearing } from '../frame/chat-page';
+import type { ChatHandlers } from '../frame/chat-page';
 import { TalkPage } from '../frame/talk-page';
 import { chatEngine, colors, groups, letters, mutes } from '../screens';
 import * as jobs from './job-filters';
@@ -16,7 +16,7 @@ type Room = Exclude<ChatRoom, 'groups'>;
 const NAMES = { world: 'chat.world', faction: 'chat.faction', job: 'chat.quests', lounge: 'chat.lounge' } as const;
 const ROOMS = Object.keys(NAMES) as Room[];
 
-/** Where all players talk, those of a guild, those who look for company, and those who can bear the tavern. */
+/** The chat rooms: for all players, for the guild, for jobs such as raids, and the tavern. */
 @view<ChatRoomView>({
   events: {
     'click .bb_show_mute': 'showMuted',
@@ -26,54 +26,54 @@ const ROOMS = Object.keys(NAMES) as Room[];
     'click .bb_filter_option': 'filterJobs',
     'click .bb_share_invite_code': 'shareInviteCode',
     'click .bb_lounge_opt_in': 'joinTavern',
-    'click .chat-lounge-close-forum': 'readOfClosure',
+    'click .chat-lounge-close-forum': 'openClosureNews',
   },
 })
 export class ChatRoomView extends TalkPage {
   protected readonly outbox = chatEngine().outboxes.rooms;
   current_room: Room = 'world';
-  /** The server has said so. It stays so while the page lives. */
+  /** The server has closed the tavern. This stays true until the session ends. */
   private lounge_closed = false;
 
-  /** Without a room, the one that was open last. */
+  /** Opens a room, or the last one if none is given. */
   override render(room = this.current_room): void {
     this.current_room = ROOMS.includes(room) ? room : 'world';
     const content_html = this.markup('chat_room_template', 'chat', { filters: jobs.filters() });
     this.open({ title: this.getText('chat.title'), content_html }, true);
     (this.framework.fetchObject('badges') || undefined)?.updateBadges();
-    this.offerRooms();
+    this.drawRoomFilter();
     this.enterRoom(this.current_room);
   }
 
-  protected override hearing(): Hearing {
-    const hearing = super.hearing();
+  protected override handlers(): ChatHandlers {
+    const inherited = super.handlers();
     return {
-      ...hearing,
+      ...inherited,
       history: (...history) => {
-        hearing.history?.(...history);
-        // Whoever was turned away before may write now.
-        if (this.$('#messageInput').is(':disabled')) this.offerField(true);
+        inherited.history?.(...history);
+        // A notice may have closed the composer. The history shows that the player can write.
+        if (this.$('#messageInput').is(':disabled')) this.drawComposer(true);
       },
       no_faction: () => {
         chatEngine().setFaction(false);
-        this.turnAway({ is_empty_faction: true });
+        this.showNotice({ is_empty_faction: true });
       },
-      lounge_opt: () => this.turnAway({ is_lounge_opt: true, lounge_opt_valid: true }),
-      lounge_opt_invalid: () => this.turnAway({ is_lounge_opt: true, lounge_opt_valid: false }),
+      lounge_opt: () => this.showNotice({ is_lounge_opt: true, lounge_opt_valid: true }),
+      lounge_opt_invalid: () => this.showNotice({ is_lounge_opt: true, lounge_opt_valid: false }),
       lounge_closed: () => {
         this.lounge_closed = true;
-        this.turnAway({ is_lounge_closed: true });
+        this.showNotice({ is_lounge_closed: true });
       },
     };
   }
 
-  // --- the rooms
+  // --- entering a room
 
-  /** The tavern is there for those whom the server has sent to it. */
-  private offerRooms(): void {
+  /** Draws the menu of the rooms. It lists the tavern only if the server has sent the player there. */
+  private drawRoomFilter(): void {
     const rooms = ROOMS.filter((room) => room !== 'lounge' || room === this.current_room);
     this.cleanChildren();
-    // One of its own: the one that all screens share may serve the screen below.
+    // Create a separate filter, since the screen below may use the shared one.
     const filter: FilterView | false = this.framework.newView('FilterView', {
       view_name: 'chat_room',
       filter_div: 'chat_dd_wrapper',
@@ -95,22 +95,22 @@ export class ChatRoomView extends TalkPage {
     this.current_room = room;
     OrrinMobile.setAnalyticsScreen(`chat_view_${room}`);
     if (room !== 'lounge') askInBackground(`set_chat_room_pref/${room}`);
-    this.empty();
-    this.offerField(room === 'lounge' ? !this.lounge_closed : room !== 'faction' || chatEngine().testIfHasFaction());
+    this.clearMessages();
+    this.drawComposer(room === 'lounge' ? !this.lounge_closed : room !== 'faction' || chatEngine().testIfHasFaction());
     this.$('#chatFilterContainer').toggleClass('hide', room !== 'job');
-    this.offerRecruiting();
-    this.reach(() => this.join(room));
+    this.updateRecruitLink();
+    this.waitFor(() => this.join(room));
   }
 
-  /** The room's history comes by itself to who enters. Who is there already asks for it. */
+  /** Enters the room, and the server sends its history. If the player is in it already, asks for the history. */
   private async join(room: Room): Promise<boolean> {
     const engine = chatEngine();
     const isPresent = this.trackPresence();
-    const isNewLine = !engine.isConnected();
-    // A new line leads there by itself.
-    if (isNewLine) engine.joinRoom(room);
+    const isNewConnection = !engine.isConnected();
+    // A new connection enters this room.
+    if (isNewConnection) engine.joinRoom(room);
     const isConnected = await this.connect();
-    if (!isConnected || isNewLine || !isPresent() || this.current_room !== room) return isConnected;
+    if (!isConnected || isNewConnection || !isPresent() || this.current_room !== room) return isConnected;
     engine.updateHandshake();
     if (engine.getRoom() !== room) engine.joinRoom(room);
     else if (room === 'world') engine.emit('world_history');
@@ -118,52 +118,53 @@ export class ChatRoomView extends TalkPage {
     return true;
   }
 
-  private offerField(isOpen: boolean): void {
+  private drawComposer(isOpen: boolean): void {
     const say = this.getText(
       isOpen || this.current_room !== 'faction' ? 'chat.placeholder' : 'chat.no_faction_placeholder',
     );
     this.composer.draw(this.$('#chatFooter'), this.current_room, { placeholder: say, isClosed: !isOpen });
   }
 
-  /** Says why the player can't be in this room. */
-  private turnAway(notice: ChatNotice): void {
+  /** Shows why the player can't enter this room. */
+  private showNotice(notice: ChatNotice): void {
     this.drawHistory([{ u_id: 0, name: 'System', msg: '', mobile: true, ...notice } as ChatMessage]);
-    this.offerField(false);
+    this.drawComposer(false);
   }
 
   joinTavern(): void {
     chatEngine().emit('opt_in_lounge');
   }
 
-  readOfClosure(): void {
+  openClosureNews(): void {
     this.framework.openWebPage(this.framework.config('lounge_closed_url'));
   }
 
-  // --- who looks for company
+  // --- the job room
 
   filterJobs({ currentTarget }: ViewEvent): void {
     jobs.choose(currentTarget.id);
     this.$('.bb_filter_option').removeClass('chosen');
     currentTarget.classList.add('chosen');
-    this.offerRecruiting();
-    this.arrange();
+    this.updateRecruitLink();
+    this.updateRows();
     this.scrollToEnd();
   }
 
-  /** Who looks for company is told so below, by what they look for. */
-  protected override tellOfSilence(): void {
-    if (this.current_room !== 'job') super.tellOfSilence();
+  /** The job room has a notice of its own, which depends on the filter. */
+  protected override showNoMessages(): void {
+    if (this.current_room !== 'job') super.showNoMessages();
   }
 
-  protected override arrange(): void {
+  protected override updateRows(): void {
     const isJobs = this.current_room === 'job';
     const rows = this.messages.children().get();
-    for (const row of rows) row.classList.toggle('hide', isJobs && !jobs.fits($(row).find('.chat-link-badge').text()));
-    const isEmpty = isJobs && this.isThere && !this.messages.children(':not(.hide)').length;
+    for (const row of rows)
+      row.classList.toggle('hide', isJobs && !jobs.matches($(row).find('.chat-link-badge').text()));
+    const isEmpty = isJobs && this.hasHistory && !this.messages.children(':not(.hide)').length;
     this.$('#noMessagesShowing').toggleClass('hide', !isEmpty);
   }
 
-  private offerRecruiting(): void {
+  private updateRecruitLink(): void {
     const isOffered = jobs.isChosen('filter-recruit') && Boolean(player().get('invite_url'));
     const bar = this.$('#shareRecruitLinkContainer').toggleClass('hide', !isOffered);
     bar.find('.button').removeClass('hide');
@@ -181,7 +182,7 @@ export class ChatRoomView extends TalkPage {
     bar.find('.amount').toggleClass('hide', !isShared);
   }
 
-  /** In the world a name leads nowhere. */
+  /** Names can't be tapped in the world room. */
   override viewPoster(tap: ViewEvent): void {
     if (this.current_room !== 'world') super.viewPoster(tap);
   }

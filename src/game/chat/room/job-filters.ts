@@ -1,6 +1,6 @@
 import { OrrinMobile } from '../../application';
 
-/** What the players in the room of adventures look for, by the badge of their links. */
+/** Filters of the job room. They match the badges of the links. */
 const FILTERS = [
   { id: 'filter-all', label: 'ALL' },
   { id: 'filter-raid', label: 'RAID' },
@@ -11,21 +11,21 @@ const FILTERS = [
 ] as const;
 type Filter = (typeof FILTERS)[number];
 
-const KEPT = 'chat_filter_option';
+const STORED_AS = 'chat_filter_option';
 
 const chosen = (): Filter => {
-  const kept = OrrinMobile.framework.getString(KEPT);
+  const kept = OrrinMobile.framework.getString(STORED_AS);
   return FILTERS.find(({ id }) => id === kept) ?? FILTERS[0];
 };
 
-export const choose = (id: string): boolean => OrrinMobile.framework.writeString(KEPT, id);
+export const choose = (id: string): boolean => OrrinMobile.framework.writeString(STORED_AS, id);
 
 export const isChosen = (id: Filter['id']): boolean => chosen().id === id;
 
-/** For the template. */
+/** Returns the filters for the template. */
 export const filters = (): object[] => FILTERS.map((filter) => ({ ...filter, isChosen: filter === chosen() }));
 
-export function fits(badge: string): boolean {
+export function matches(badge: string): boolean {
   const filter = chosen();
   return filter.id === 'filter-all' || badge === ('badge' in filter ? filter.badge : filter.label);
 }

@@ -24,7 +24,7 @@ async function write(words: string) {
   await tap('#send');
 }
 
-test('who is in the room already asks for what was said, and who comes from another enters', async () => {
+test('opening the current room loads its history, and choosing another one enters it', async () => {
   await openChat();
   expect([heard().at(-1), status()]).toEqual([['world_history'], 'Connecting...']);
   says('history', [chatMessage('one'), chatMessage('two', { flag: 1 }), chatMessage('three')], 0);
@@ -33,7 +33,7 @@ test('who is in the room already asks for what was said, and who comes from anot
   tap('#filter_header');
   await tap('#filter_contents [data-key="job"]');
   expect(heard().at(-1)).toEqual(['join_room', 'job']);
-  // Still from the other room.
+  // This message belongs to the previous room.
   says('chat', chatMessage('four'));
   expect(shown()).toEqual([]);
   says('history', [chatMessage('raid?')], chatMessage('and more'));
@@ -47,7 +47,7 @@ test('who is in the room already asks for what was said, and who comes from anot
   );
 });
 
-test('of muted players nothing is shown, neither old nor new', async () => {
+test('messages of muted players are hidden', async () => {
   await openChat();
   says('mute_user_list', [7]);
   says('history', [chatMessage('one'), chatMessage('two', { u_id: 8 })], 0);
@@ -55,7 +55,7 @@ test('of muted players nothing is shown, neither old nor new', async () => {
   expect(shown()).toEqual(['two']);
 });
 
-test('a room in which nobody has spoken yet says so', async () => {
+test('an empty room says that there are no messages', async () => {
   await openChat();
   says('history', [], 0);
   expect(status()).toBe('No Messages');
@@ -63,7 +63,7 @@ test('a room in which nobody has spoken yet says so', async () => {
   expect([shown(), status()]).toEqual([['one'], '']);
 });
 
-test('who reads older messages is not moved by new ones', async () => {
+test('new messages do not scroll the page while the player reads older ones', async () => {
   await openChat();
   says(
     'history',
@@ -75,21 +75,21 @@ test('who reads older messages is not moved by new ones', async () => {
   expect(fromEnd()).toBeLessThan(1);
   says('chat', chatMessage('follow me'));
   expect(fromEnd()).toBeLessThan(1);
-  // The keyboard comes.
+  // The keyboard opens.
   viewport.css({ flex: 'none', height: 150 });
   await vi.waitFor(() => expect(fromEnd()).toBeLessThan(1));
   viewport.scrollTop(200);
   says('chat', chatMessage('stay there'));
   expect(viewport.scrollTop()).toBe(200);
-  // That the line has broken is told below.
+  // The status about the broken connection appears below the messages.
   viewport.scrollTop(viewport.prop('scrollHeight'));
   says('disconnect');
   expect([status(), fromEnd() < 1]).toEqual(['Connecting...', true]);
 });
 
-test('who reads older messages goes on where they were after a new line has brought the latest', async () => {
+test('a reconnection does not scroll the page while the player reads older messages', async () => {
   await openChat();
-  // Once it is drawn, the viewport keeps its height.
+  // Wait until the viewport has its final height.
   await new Promise((drawn) => requestAnimationFrame(() => setTimeout(drawn)));
   const all = Array.from({ length: 90 }, (_, n) => chatMessage(`no. ${n}`));
   says('history', all.slice(0, 50), 0);
@@ -105,7 +105,7 @@ test('who reads older messages goes on where they were after a new line has brou
   expect(Math.abs(place() - before)).toBeLessThan(2);
 });
 
-test('a text is in the field until it has left, and comes back when the server refuses it', async () => {
+test("a message returns to the field if it can't be sent or the server refuses it", async () => {
   await openChat('job');
   says('history', [], 0);
   heard();
@@ -124,7 +124,7 @@ test('a text is in the field until it has left, and comes back when the server r
     'Anybody?',
     expect.stringContaining("can't be reached"),
   ]);
-  // By itself, or for another text.
+  // The chat may also reconnect for another reason.
   chatEngine().qSetup(OrrinMobile.framework);
   await idle();
   chat.line().welcome();
@@ -132,7 +132,7 @@ test('a text is in the field until it has left, and comes back when the server r
   expect([$('#messageInput').val(), text('.refusal')]).toEqual(['Anybody?', '']);
 });
 
-/** The session ends, a player signs in on the same page and opens the chat. */
+/** Ends the session, signs a player in on the same page and opens the chat. */
 async function signInAgain(u_id: number | undefined) {
   OrrinMobile.resetUser();
   player().set({ u_id, is_valid: true });
@@ -156,7 +156,7 @@ test.each([
 });
 
 const own = (msg: string, more = {}) => chatMessage(msg, { u_id: player().get('u_id'), ...more });
-/** The connection breaks, and the new one brings the history. */
+/** Breaks the connection. The new one sends this history. */
 async function reconnect(...history: ChatMessage[]) {
   says('disconnect');
   await idle();
@@ -182,31 +182,31 @@ test('messages that were lost with the connection return to the field once the n
 
 test.each([
   ['arrived before the connection broke', ['one'], ''],
-  ['is only there with the same words from before', [], 'one'],
-])('a message is judged by the history: it %s', async (_what, arrived, left) => {
+  ['is missing there, except for an older one with the same text', [], 'one'],
+])('after a reconnection the history decides about a message that %s', async (_what, arrived, left) => {
   const before = own('one');
   await openChat();
   says('history', [before], 0);
   await write('one');
   await reconnect(before, ...arrived.map((msg) => own(msg)));
   expect($('#messageInput').val()).toBe(left);
-  // Nothing is judged twice.
+  // The message must not return a second time.
   await openChat();
   says('history', [], 0);
   expect($('#messageInput').val()).toBe(left);
 });
 
 test.each([
-  ['stays out of the field when it arrived', 0, ''],
-  ['returns when only the same words from long ago are there', 3600, 'one'],
-])('a message that was sent before the first history %s', async (_what, age, left) => {
+  ['stays out of the field if the next history has it', 0, ''],
+  ['returns if the next history has only an old one with the same text', 3600, 'one'],
+])('a message that was sent before the first history arrived %s', async (_what, age, left) => {
   await openChat();
   await write('one');
   await reconnect(own('one', { ts: Date.now() / 1000 - age }));
   expect($('#messageInput').val()).toBe(left);
 });
 
-test('a message that is sent before the history of a new connection has come is sent once', async () => {
+test('a message that is sent right after a reconnection is sent only once', async () => {
   await openChat();
   says('history', [], 0);
   says('disconnect');
@@ -218,7 +218,7 @@ test('a message that is sent before the history of a new connection has come is 
   expect([heard(), $('#messageInput').val()]).toEqual([[['chat', 'one']], '']);
 });
 
-test('a lost message waits until the player is back in its room, also after the chat was closed', async () => {
+test('a lost message returns when the player opens its room again', async () => {
   await openChat();
   says('history', [], 0);
   await write('one');
@@ -233,7 +233,7 @@ test('a lost message waits until the player is back in its room, also after the 
   expect($('#messageInput').val()).toBe('one');
 });
 
-test('messages grow old while the player reads', async () => {
+test('the ages of messages are kept up to date', async () => {
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date'] });
   await openChat();
   says('history', [chatMessage('one', { ts: Date.now() / 1000 })], 0);
@@ -241,7 +241,7 @@ test('messages grow old while the player reads', async () => {
   expect(text('.bubble time')).toBe('2m');
 });
 
-test('a refused text waits in the room that it was for', async () => {
+test('a refused message returns in its own room', async () => {
   await openChat('job');
   says('history', [], 0);
   await write('Anybody?');
@@ -252,7 +252,7 @@ test('a refused text waits in the room that it was for', async () => {
   expect($('#messageInput').val()).toBe('Anybody?');
 });
 
-test('a broken line is opened again once, and then by the player', async () => {
+test('the page reconnects once by itself, and then offers "Try Again"', async () => {
   await openChat();
   says('history', [chatMessage('one')], 0);
   says('disconnect');
@@ -273,19 +273,19 @@ test.each([
   ['lounge', 'display_lounge_opt', [10, 10], 'Tavern Chat Rules', '.bb_lounge_opt_in'],
   ['lounge', 'display_lounge_opt', [9, 10], 'Tavern Chat Rules', '.button.disabled'],
   ['lounge', 'lounge_closed', [], 'Tavern Chat Closure', '.chat-lounge-close-forum'],
-] as const)('%s: after %s%j the player reads why, and cannot write', async (room, event, values, words, button) => {
+] as const)('%s: the event %s%j shows a notice and disables the field', async (room, event, values, words, button) => {
   await openChat(room);
   says(event, ...values);
   expect(text('#chat_messages')).toContain(words);
   expect($(`#chat_messages ${button}`)).toHaveLength(1);
   expect($('#messageInput').is(':disabled')).toBe(true);
-  // Only who has no guild is kept from talking to it.
+  // Only the guild's refusal means that the player has no guild.
   expect(chatEngine().testIfHasFaction()).toBe(room !== 'faction');
   says('history', [], 0);
   expect($('#messageInput').is(':disabled')).toBe(false);
 });
 
-test('the room of adventures shows what the player looks for, also the next time', async () => {
+test('the job room filters messages by their links, and remembers the filter', async () => {
   await openChat('job');
   says(
     'history',
@@ -312,7 +312,7 @@ test('the room of adventures shows what the player looks for, also the next time
   expect(text('.bb_filter_option.chosen')).toBe('RECRUIT');
 });
 
-test('the recruit link is offered to who has one, and shared once', async () => {
+test('players with a recruit link can share it once', async () => {
   await openChat('job');
   await tap('#filter-recruit');
   expect($('#shareRecruitLinkContainer').is('.hide')).toBe(true);
@@ -325,7 +325,7 @@ test('the recruit link is offered to who has one, and shared once', async () => 
   expect(text('#shareRecruitLinkContainer .amount:not(.hide)')).toBe('Link Shared!');
 });
 
-test('the chat closes with all that lies over it, and leaves the screen below as it was', async () => {
+test('closing the chat also closes everything over it, and keeps the screen below', async () => {
   OrrinMobile.setInlineContext('quest_list_view');
   const before = requestedPaths().length;
   await openChat();
@@ -333,7 +333,7 @@ test('the chat closes with all that lies over it, and leaves the screen below as
   tap('#filter_header');
   OrrinMobile.revertContext();
   expect([$('#chat_modal_wrapper').length, $('#filter_contents').length]).toEqual([1, 0]);
-  // A page of the chat leads back to its rooms.
+  // Going back from another page leads to the rooms.
   await tap('#groups');
   OrrinMobile.revertContext();
   expect(text('.title-bar > h1:first')).toBe('Chat');

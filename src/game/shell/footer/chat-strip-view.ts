@@ -17,7 +17,7 @@ const MAX_RECONNECT_MS = 60_000;
 type ChatEvent =
   | [name: 'history', [messages: ChatMessage[]]]
   | [name: 'chat_message', [message: ChatMessage]]
-  | [name: 'line_lost', [isMeant: boolean]];
+  | [name: 'connection_lost', [isMeant: boolean]];
 
 /** The strip of chat messages above the footer's buttons, and the tab that hides it. */
 @view<ChatStripView>({
@@ -33,7 +33,7 @@ export class ChatStripView extends ZEPView<User> {
   /** Called by the chat engine, also for events that don't matter here. */
   chatEvent(...[name, args]: ChatEvent): void {
     if (name === 'history' || name === 'chat_message') this.updateChat(args[0]);
-    else if (name === 'line_lost' && !args[0]) this.scheduleReconnect();
+    else if (name === 'connection_lost' && !args[0]) this.scheduleReconnect();
   }
 
   /** Reconnects to the chat after a delay, which doubles with every failure. */

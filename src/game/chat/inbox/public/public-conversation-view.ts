@@ -8,13 +8,13 @@ import { type ViewEvent, view } from '../../../views/zep-view';
 import type { Conversation } from '../answers';
 import { ConversationPage } from '../conversation-page';
 import { isOwn } from '../letter';
-import { remember } from './echoes';
+import { saveEcho } from './echoes';
 import { buildPublicResponseArray, type CannedReply, type CannedReplyTable, findReply } from './replies';
 
-/** Replies in one letter. */
-const MOST = 3;
+/** Number of replies that fit in one letter. */
+const MAX_REPLIES = 3;
 
-/** What the player says to somebody they don't know: put together from what the server offers. */
+/** The conversation with any other player. Letters are put together from the server's ready replies. */
 @view<PublicConversationView>({
   events: {
     'change #public_responses': 'addResponseToMessage',
@@ -32,21 +32,21 @@ export class PublicConversationView extends ConversationPage {
     return this.in_reply ? super.path : `${super.path}/1`;
   }
 
-  /** What can be said. An answer that leaves it out changes nothing. */
-  learn({ responses }: Pick<Conversation, 'responses'>): CannedReplyTable {
+  /** Updates the ready replies, if the answer has any, and returns them. */
+  updateReplies({ responses }: Pick<Conversation, 'responses'>): CannedReplyTable {
     if (responses) this.public_responses = buildPublicResponseArray(responses);
     return this.public_responses;
   }
 
   protected offerReply(answer: Conversation): void {
     this.old_ts = answer.raw_ts ?? 0;
-    this.learn(answer);
+    this.updateReplies(answer);
     const box = this.markup('public_reply_template', 'message_view', this.public_responses);
     this.$('#chatFooter').html(box).removeClass('hide');
     this.resetPublicMessage();
   }
 
-  /** The same is said once. */
+  /** Adds the selected reply, unless the letter has it already. */
   addResponseToMessage({ currentTarget }: ViewEvent): void {
     const chosen = this.public_message_responses;
     const reply = findReply(this.public_responses, String($(currentTarget).val()));
@@ -58,13 +58,13 @@ export class PublicConversationView extends ConversationPage {
   }
 
   private choose(replies: CannedReply[]): void {
-    const chosen = replies.slice(0, MOST);
+    const chosen = replies.slice(0, MAX_REPLIES);
     this.public_message_responses = chosen;
-    const vars = { chosen, count: chosen.length, most: MOST };
+    const vars = { chosen, count: chosen.length, most: MAX_REPLIES };
     this.$('#public_message').html(this.markup('public_message_template', 'message_view', vars));
     this.$('#bb_clear_public_message, #bb_send_message').prop('disabled', !chosen.length);
-    // The next choice is a change again, whatever it is.
-    this.$('#public_responses').prop({ selectedIndex: 0, disabled: chosen.length === MOST });
+    // Reset the menu, so that selecting the same reply again counts as a change.
+    this.$('#public_responses').prop({ selectedIndex: 0, disabled: chosen.length === MAX_REPLIES });
   }
 
   async sendPublicMessage(tap: ViewEvent): Promise<void> {
@@ -79,15 +79,15 @@ export class PublicConversationView extends ConversationPage {
     const send = async () => {
       const answer = await qPostForm(this, 'send_message', data).catch((reason) => this.findSent(path, before, reason));
       OrrinMobile.logAnalyticsEvent('messages', { action: 'sent' });
-      // Until there is an answer, only the device knows of it.
-      if (flagIn(answer?.txn)) remember(partner, message);
+      // The server doesn't list the letter until the other player answers.
+      if (flagIn(answer?.txn)) saveEcho(partner, message);
       return answer;
     };
     const answer = await submitForm(tap, send, ({ txn }) => flagIn(txn));
     if (!answer) return;
     const [letter] = listOf(answer.msgs);
-    if (letter) this.add(letter);
-    this.flash();
+    if (letter) this.addLetter(letter);
+    this.showSent();
     this.choose(this.public_message_responses.filter((reply) => !sent.includes(reply)));
   }
 

@@ -1,12 +1,12 @@
 import type { CannedReplies } from '../answers';
 
-/** What a public letter can be made of. */
+/** The ready replies for public letters. */
 export interface CannedReplyTable {
   groups: { label: string; entries: CannedReply[] }[];
 }
 
 export interface CannedReply {
-  /** Its group and its place there, "0,2": what the server is told. */
+  /** Group and position, such as "0,2". This is sent to the server. */
   idx: string;
   label: string;
 }
@@ -21,7 +21,7 @@ export const buildPublicResponseArray = (responses: CannedReplies | null | undef
 export const findReply = ({ groups }: CannedReplyTable, idx: string): CannedReply | undefined =>
   groups.flatMap(({ entries }) => entries).find((entry) => entry.idx === idx);
 
-/** "0,2:1,0" in words. What the server doesn't offer any more is left out. */
+/** Returns the text for ids such as "0,2:1,0". Replies that no longer exist are left out. */
 export const buildPublicMessageString = (message: string, replies: CannedReplyTable): string =>
   message
     .split(':')

@@ -11,7 +11,7 @@ import { isOwn } from '../letter';
 import { LettersPage } from '../letters-page';
 import { type Staff, stateOf, supportVars } from './ticket';
 
-/** What support and the player have said about one matter. Each waits for the other. */
+/** The conversation in a support ticket. The player and support take turns. */
 @view<SupportTicketView>({})
 export class SupportTicketView extends LettersPage {
   private ticket: SupportTicket = { _id: 0, state: 0 };
@@ -25,11 +25,11 @@ export class SupportTicketView extends LettersPage {
 
   override render(ticket: SupportTicket, staff: Staff): void {
     this.staff = staff;
-    this.layOut('admin', this.getText('message_view.title'));
+    this.openFrame('admin', this.getText('message_view.title'));
     this.draw(ticket);
   }
 
-  /** It is only ever opened from among the others. */
+  /** Goes back to the list of tickets. */
   override goBack(): void {
     letters().fetchAdminMessages();
   }
@@ -39,7 +39,7 @@ export class SupportTicketView extends LettersPage {
     const { isOpen, ...status } = stateOf(ticket);
     const rows = listOf(ticket.messages).map((message) => supportVars(ticket, message, this.staff));
     this.$('#support_pm_status').html(this.framework.html('support_status_template', status));
-    this.fill(this.markup('support_ticket_template', 'message_view', { rows }));
+    this.drawContent(this.markup('support_ticket_template', 'message_view', { rows }));
     const form = this.$('#chatFooter').toggleClass('hide', !isOpen);
     if (isOpen) this.composer.draw(form, `ticket ${ticket._id}`, { placeholder: this.getText('chat.placeholder') });
     this.scrollToEnd();
@@ -73,7 +73,7 @@ export class SupportTicketView extends LettersPage {
     $('#support_pm_icon').addClass('hide');
     const tickets = listOf(msgs).flatMap(({ data }) => data ?? []);
     const ticket = tickets.find(({ _id }) => isSameId(_id, c_id));
-    this.flash();
+    this.showSent();
     if (ticket) this.draw(ticket);
   }
 }

@@ -6,19 +6,19 @@ import { parseGameLinks } from '../../engine/messages';
 import type { SupportAnswer, SupportMessage, SupportTicket } from '../answers';
 import { isOwn } from '../letter';
 
-/** Staff, by the name that players read. */
+/** The employee who answers, with the name that players see. */
 export type Staff = SupportAnswer['admin_data'];
 
 const COLORS = ['grey', 'amber', 'moss'] as const;
 
-/** Whose turn it is. Only then can the player write. */
+/** Returns whose turn it is, as a text and colour. The player can write only if `isOpen` is true. */
 export function stateOf({ state }: SupportTicket): { color: string; text: string; isOpen: boolean } {
   const turn = ([2, 1] as const).find((each) => each === Number(state)) ?? 0;
   const text = ZEPLanguage.fetch(`message_view.support_pm_state_${turn}`);
   return { color: COLORS[turn], text, isOpen: turn === 2 };
 }
 
-/** For `{{> letter_template}}`. Nobody's profile is behind these names. */
+/** Returns the variables of `{{> letter_template}}`. Names in tickets have no profiles. */
 export function supportVars({ admin_id, alias }: SupportTicket, message: SupportMessage, staff: Staff): object {
   const { user, ts, msg, src } = message;
   const isStaff = isSameId(user, admin_id);
@@ -29,12 +29,12 @@ export function supportVars({ admin_id, alias }: SupportTicket, message: Support
     own: isOwn({ fu_id: user }),
     sealed: true,
     ts: OrrinMobile.formatTime(ts),
-    // Players write plain text.
+    // Only support may use markup.
     text_html: isStaff ? safeMarkup(msg) : parseGameLinks(msg, user, ts),
   };
 }
 
-/** What was said last stands for the whole ticket in the inbox. */
+/** Returns a ticket's row in the inbox, which shows the last message. */
 export function ticketVars(ticket: SupportTicket, staff: Staff): object {
   const last = listOf(ticket.messages).at(-1);
   if (!last) return {};

@@ -10,13 +10,14 @@ test('a boss is started, beaten and paid for once, whatever becomes of the answe
   await player.tap('Battle bosses');
   await player.sees('Troll, Freshly Robbed');
 
-  const start = page.locator('.boss-entry', { hasText: 'The One That Got Away' }).getByText('Start');
+  const boss = page.locator('.boss-entry', { hasText: 'The One That Got Away' });
   for (const trouble of [{ status: 503 }, { cut: true }]) {
     player.spoil('do_start_boss_new', trouble);
-    await player.press(start);
+    await player.press(boss.getByText('Start'));
     await player.hearOfLoss();
   }
-  await player.press(start);
+  // The second request has started the battle, although its answer got lost.
+  await player.press(boss.getByText('Battle'));
   await player.tap('Select');
 
   const attack = page.locator('.bb_boss_attack');

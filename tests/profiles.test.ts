@@ -23,7 +23,7 @@ test('a player looks at a neighbour, makes a name and a face for themselves, and
   await player.press('#bb_profile_name');
   await player.page.locator('#name_change_val').fill('Kari Loud-Oar');
   await player.press('#bb_change_name');
-  await player.sees('From now on they call you Kari Loud-Oar.');
+  await player.sees("You're now called Kari Loud-Oar.");
   await player.press('.alert-close');
 
   await player.press('[data-tab="vanity"]');

@@ -63,7 +63,7 @@ export class ProfileModalView extends ZEPView<ProfileModel<PlayerProfile>> {
   setUser({ profile }: ProfileAnswer, _overPage = false): void {
     this.setProfile(profile);
     this.origin = undefined;
-    // The profile replaces an open card: it needs the height of the whole page.
+    // The profile covers the page's header, because it needs the whole height.
     inlineCard().render('view_user_profile', undefined, true);
     this.framework.notify('profile_modal_opened', 'app');
   }

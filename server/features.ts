@@ -7,7 +7,7 @@ import { bank } from './bank';
 import { battlePass } from './battle-pass';
 import { battleRoyale, connectToMatch } from './battle-royale';
 import { bosses } from './bosses';
-import { chat, chatLine } from './chat';
+import { chat, connectToChat } from './chat';
 import { dailyQuests } from './daily-quests';
 import { eventBattles } from './event-battles';
 import { factions } from './factions';
@@ -66,7 +66,7 @@ export const features: Route[] = [
 
 /** Functions that handle new socket connections, by the path of their address. */
 export const socketHandlers: Record<string, (socket: Socket, world: World) => void> = {
-  '/': chatLine,
+  '/': connectToChat,
   '/royale': connectToMatch,
 };
 

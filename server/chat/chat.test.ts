@@ -1,11 +1,11 @@
 import { expect, test, vi } from 'vitest';
 import { startWorld } from '../testing';
 import { foundGuild, joinGuild, leaveGuild } from '../world/guilds';
-import { talker } from './testing';
+import { connectPlayer } from './testing';
 
-test('two players talk, in any letters, and who comes later reads it', async () => {
+test('players can chat in any script, and late comers read the history', async () => {
   const { server, player, other } = await startWorld();
-  const [one, two] = await Promise.all([talker(server, player), talker(server, other)]);
+  const [one, two] = await Promise.all([connectPlayer(server, player), connectPlayer(server, other)]);
   expect(one.welcome).toEqual([
     ['auth_success', { lounge: true }],
     ['handshake_callback', false],
@@ -24,9 +24,9 @@ test('two players talk, in any letters, and who comes later reads it', async () 
   expect((await two.room()).at(-1)).toBe(msg);
 });
 
-test('a room keeps its last fifty messages, and refuses long ones with a sentence', async () => {
+test('a room keeps its last 50 messages, and refuses long ones with a reason', async () => {
   const { server, player } = await startWorld();
-  const { say, next, room } = await talker(server, player);
+  const { say, next, room } = await connectPlayer(server, player);
   for (let count = 1; count <= 51; count++) say('chat', `no. ${count}`, 'job');
   say('chat', 'x'.repeat(501));
   expect(await next()).toEqual(['display_server_response', 0, 0, expect.stringContaining('500'), 0]);
@@ -35,10 +35,10 @@ test('a room keeps its last fifty messages, and refuses long ones with a sentenc
   expect([texts.length, texts[0], texts.at(-1)]).toEqual([50, 'no. 2', 'no. 51']);
 });
 
-test("a guild's room is open to its members only, from the moment that the game tells of it", async () => {
+test("only members can use a guild's room, as soon as they have joined", async () => {
   const { server, player, other } = await startWorld();
   const guild = foundGuild(server.world, other, { name: 'Oars', tag: 'OAR', flag: '' });
-  const [stranger, member] = await Promise.all([talker(server, player), talker(server, other)]);
+  const [stranger, member] = await Promise.all([connectPlayer(server, player), connectPlayer(server, other)]);
   member.say('chat', 'psst', 'faction');
   member.say('join_room', 'faction');
   expect(await member.room()).toEqual(['psst']);
@@ -59,10 +59,10 @@ test("a guild's room is open to its members only, from the moment that the game 
   expect(await member.next()).toEqual(['failed_faction']);
 });
 
-test("who was sent away from a guild doesn't hear it any more, though their game still shows its room", async () => {
+test("removed members don't get their guild's messages, even if the game still shows its room", async () => {
   const { server, player, other } = await startWorld();
   joinGuild(other, foundGuild(server.world, player, { name: 'Oars', tag: 'OAR', flag: '' }));
-  const [leader, member] = await Promise.all([talker(server, player), talker(server, other)]);
+  const [leader, member] = await Promise.all([connectPlayer(server, player), connectPlayer(server, other)]);
   for (const each of [leader, member]) {
     each.say('join_room', 'faction');
     await each.room();
@@ -75,9 +75,9 @@ test("who was sent away from a guild doesn't hear it any more, though their game
   expect((await member.room()).at(-1)).toBe('They are.');
 });
 
-test('the tavern wants a level and a yes, which can be taken back', async () => {
+test('players need a certain level for the tavern, and can enter and leave it', async () => {
   const { server, player } = await startWorld();
-  const { say, next, room } = await talker(server, player);
+  const { say, next, room } = await connectPlayer(server, player);
   say('opt_in_lounge');
   expect(await next()).toEqual(['display_lounge_opt', 1, 10]);
   player.level = 10;
@@ -87,29 +87,29 @@ test('the tavern wants a level and a yes, which can be taken back', async () => 
   expect(await next()).toEqual(['display_lounge_opt', 10, 10]);
 });
 
-test('who is muted stays so for the next visit', async () => {
+test('players stay muted on the next visit', async () => {
   const { server, player } = await startWorld();
-  const first = await talker(server, player);
+  const first = await connectPlayer(server, player);
   for (const id of ['7', '8']) first.say('mute_user', id);
   first.say('unmute_user', 7);
   for (const list of [['7'], ['7', '8'], ['8']]) expect(await first.next()).toEqual(['mute_user_list', list]);
-  expect((await talker(server, player)).welcome).toContainEqual(['mute_user_list', ['8']]);
+  expect((await connectPlayer(server, player)).welcome).toContainEqual(['mute_user_list', ['8']]);
 });
 
 test("a player's invite address becomes an invitation", async () => {
   const { server, player } = await startWorld();
   Object.assign(player.extraFields, { invite_url: 'https://a.test/k1', invite_code: 'K1' });
-  const { say, next, room } = await talker(server, player);
+  const { say, next, room } = await connectPlayer(server, player);
   say('join_room', 'job');
   await room();
   say('chat', 'https://a.test/k1');
   expect(await next()).toEqual(['chat', expect.objectContaining({ msg: expect.stringMatching(/^link.*"K1"}\$$/) })]);
 });
 
-test('neighbours talk while somebody listens, and answer whoever speaks', async () => {
+test('neighbours chat while a player is connected, and answer messages', async () => {
   const { server, player } = await startWorld();
   vi.useFakeTimers({ toFake: ['Date', 'setInterval', 'clearInterval'] });
-  const { say, next, room, leave } = await talker(server, player);
+  const { say, next, room, leave } = await connectPlayer(server, player);
   say('join_room', 'world');
   const before = await room();
   vi.advanceTimersByTime(30_000);
@@ -120,13 +120,13 @@ test('neighbours talk while somebody listens, and answer whoever speaks', async 
   leave();
   await expect.poll(() => vi.getTimerCount()).toBe(0);
 
-  const again = await talker(server, player);
+  const again = await connectPlayer(server, player);
   await new Promise((resolve) => setTimeout(resolve, 2100));
   again.say('join_room', 'world');
   expect((await again.room()).length).toBe(before.length + 3);
 });
 
-test('a colour is paid for once, and seen by all once it is worn', async () => {
+test('players pay for a colour once, and others see it when it is equipped', async () => {
   const { server, ask, player } = await startWorld();
   player.favorPoints = 7;
   const buy = (id: number) => ask(`do_purchase_chat_store_color/chat_color_purchase/${id}`);
@@ -135,7 +135,7 @@ test('a colour is paid for once, and seen by all once it is worn', async () => {
   expect(player.favorPoints).toBe(2);
   expect(await ask('do_equip_chat_color/4')).not.toHaveProperty('equipped_color');
   expect(await ask('do_equip_chat_color/3')).toMatchObject({ equipped_color: 3 });
-  const { say, next } = await talker(server, player);
+  const { say, next } = await connectPlayer(server, player);
   say('join_room', 'job');
   await next();
   say('chat', 'look at me');

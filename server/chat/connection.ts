@@ -8,119 +8,119 @@ import type { Player } from '../world/player';
 import type { ChatGroup } from './groups/group';
 import { serveGroups } from './groups/requests';
 import { GroupSession } from './groups/session';
-import { answer, talkTo } from './neighbours';
-import { visits } from './opening';
-import { habits, messagesIn, placeOf, type RoomId, TAVERN_FROM, write } from './rooms';
+import { answerAsNeighbour, startNeighbourChat } from './neighbours';
+import { lastVisitOf } from './opening';
+import { addMessage, chatSettingsOf, messagesIn, type RoomId, roomIdOf, TAVERN_LEVEL } from './rooms';
 
 export type ChatConnection = Socket<ChatRequests, ChatEvents>;
 
-/** Letters. */
-const LONGEST = 500;
+/** Longest message in characters. */
+const MAX_MESSAGE_LENGTH = 500;
 
-/** Who hasn't said who they are is told nothing. */
-export function connectToChat(line: ChatConnection, world: World): void {
-  line.on('authenticate', (handshake) => {
+/** Serves a connection to the chat. Before players have identified themselves, they get no messages. */
+export function connectToChat(connection: ChatConnection, world: World): void {
+  connection.on('authenticate', (handshake) => {
     const player = playerOfHandshake(world, handshake);
     if (!player) {
-      line.emit('auth_failure');
+      connection.emit('auth_failure');
       return;
     }
-    line.removeAllListeners('authenticate');
-    line.emit('auth_success', { lounge: true });
-    line.emit('handshake_callback', player.guild !== undefined);
-    line.emit('mute_user_list', [...habits(player).muted]);
-    converse(line, world, player);
-    talkTo(line, world);
+    connection.removeAllListeners('authenticate');
+    connection.emit('auth_success', { lounge: true });
+    connection.emit('handshake_callback', player.guild !== undefined);
+    connection.emit('mute_user_list', [...chatSettingsOf(player).muted]);
+    handleMessages(connection, world, player);
+    startNeighbourChat(connection, world);
   });
 }
 
-/** Whoever has lost their place there since they came: their game may not know of it yet. */
-function sendAway({ nsp }: ChatConnection, place: RoomId): void {
+/** Removes players from a room that has been closed to them, since their game may not know of it yet. */
+function removeOutsiders({ nsp }: ChatConnection, roomId: RoomId): void {
   for (const other of nsp.sockets.values()) {
-    if (other.rooms.has(place) && other.data.place() !== place) other.leave(place);
+    if (other.rooms.has(roomId) && other.data.roomId() !== roomId) other.leave(roomId);
   }
 }
 
-function converse(line: ChatConnection, world: World, player: Player): void {
+function handleMessages(connection: ChatConnection, world: World, player: Player): void {
   let current: ChatRoom = 'world';
   let group: ChatGroup | undefined;
-  const whereIs = (room: ChatRoom): RoomId | undefined => {
-    if (room !== 'groups') return placeOf(player, room);
+  const roomIdFor = (room: ChatRoom): RoomId | undefined => {
+    if (room !== 'groups') return roomIdOf(player, room);
     return group?.members.has(player) ? `group ${group.id}` : undefined;
   };
 
-  line.data.place = () => whereIs(current);
+  connection.data.roomId = () => roomIdFor(current);
 
-  function go(room: ChatRoom): RoomId | undefined {
+  function switchRoom(room: ChatRoom): RoomId | undefined {
     current = room;
-    for (const other of line.rooms) if (other !== line.id) line.leave(other);
-    const place = whereIs(room);
-    if (place) line.join(place);
-    return place;
+    for (const other of connection.rooms) if (other !== connection.id) connection.leave(other);
+    const roomId = roomIdFor(room);
+    if (roomId) connection.join(roomId);
+    return roomId;
   }
 
-  function enter(room: ChatRoom): void {
-    visits(player).group = undefined;
-    const place = go(room);
-    if (place) line.emit('history', messagesIn(world, place), 0);
-    else if (room === 'faction') line.emit('failed_faction');
-    else if (room === 'lounge') line.emit('display_lounge_opt', player.level, TAVERN_FROM);
+  function openRoom(room: ChatRoom): void {
+    lastVisitOf(player).group = undefined;
+    const roomId = switchRoom(room);
+    if (roomId) connection.emit('history', messagesIn(world, roomId), 0);
+    else if (room === 'faction') connection.emit('failed_faction');
+    else if (room === 'lounge') connection.emit('display_lounge_opt', player.level, TAVERN_LEVEL);
   }
-  line.on('join_room', enter);
-  line.on('get_room_history', enter);
-  line.on('world_history', () => enter('world'));
+  connection.on('join_room', openRoom);
+  connection.on('get_room_history', openRoom);
+  connection.on('world_history', () => openRoom('world'));
 
-  const session = new GroupSession(line, world, player, (entered) => {
+  const session = new GroupSession(connection, world, player, (entered) => {
     group = entered;
-    go('groups');
-    visits(player).group = entered.id;
+    switchRoom('groups');
+    lastVisitOf(player).group = entered.id;
     return () => {
       if (current !== 'groups' || group !== entered) return;
       const { id, name, members, owner, officers } = entered;
-      const place = whereIs(current);
-      const messages = place ? messagesIn(world, place) : [];
-      line.emit('groups_history', messages, 0, name, id, members.size, owner === player, officers.has(player));
+      const roomId = roomIdFor(current);
+      const messages = roomId ? messagesIn(world, roomId) : [];
+      connection.emit('groups_history', messages, 0, name, id, members.size, owner === player, officers.has(player));
     };
   });
   serveGroups(session);
 
-  line.on('chat', (said, room = current) => {
-    const text = String(said).trim();
-    const place = whereIs(room);
-    if (!place) refuse('There is nobody who could hear you.');
-    else if (text.length > LONGEST) refuse(`Nobody listens to more than ${LONGEST} letters.`);
+  connection.on('chat', (message, room = current) => {
+    const text = String(message).trim();
+    const roomId = roomIdFor(room);
+    if (!roomId) refuse("You can't write in this room.");
+    else if (text.length > MAX_MESSAGE_LENGTH) refuse(`Your message can have up to ${MAX_MESSAGE_LENGTH} characters.`);
     else if (text) {
-      sendAway(line, place);
-      line.nsp.to(place).emit('chat', write(world, place, player, text));
-      if (place.startsWith('group') && group) group.heard = now();
-      answer(line, world, place, player);
+      removeOutsiders(connection, roomId);
+      connection.nsp.to(roomId).emit('chat', addMessage(world, roomId, player, text));
+      if (roomId.startsWith('group') && group) group.lastMessageAt = now();
+      answerAsNeighbour(connection, world, roomId, player);
     }
   });
-  const refuse = (text: string) => line.emit('display_server_response', 0, 0, text, 0);
+  const refuse = (text: string) => connection.emit('display_server_response', 0, 0, text, 0);
 
-  const { muted } = habits(player);
-  const tellMuted = () => line.emit('mute_user_list', [...muted]);
-  line.on('mute_user', (id) => {
+  const { muted } = chatSettingsOf(player);
+  const sendMuted = () => connection.emit('mute_user_list', [...muted]);
+  connection.on('mute_user', (id) => {
     muted.add(String(id));
-    tellMuted();
+    sendMuted();
   });
-  line.on('unmute_user', (id) => {
+  connection.on('unmute_user', (id) => {
     muted.delete(String(id));
-    tellMuted();
+    sendMuted();
   });
 
-  const drink = (drinks: boolean) => {
-    habits(player).drinks = drinks;
-    enter('lounge');
+  const setTavernMember = (isMember: boolean) => {
+    chatSettingsOf(player).isInTavern = isMember;
+    openRoom('lounge');
   };
-  line.on('opt_in_lounge', () => drink(true));
-  line.on('opt_out_lounge', () => drink(false));
+  connection.on('opt_in_lounge', () => setTavernMember(true));
+  connection.on('opt_out_lounge', () => setTavernMember(false));
 
-  // Whoever joins or leaves a guild sends it.
-  line.on('chat_handshake', (handshake) => {
+  // The client sends this after the player has joined or left a guild.
+  connection.on('chat_handshake', (handshake) => {
     if (playerOfHandshake(world, handshake) !== player) return;
-    line.emit('handshake_callback', player.guild !== undefined);
-    // Whoever has left the guild doesn't hear it any more.
-    if (current === 'faction') go(current);
+    connection.emit('handshake_callback', player.guild !== undefined);
+    // Players who have left the guild don't get its messages any more.
+    if (current === 'faction') switchRoom(current);
   });
 }

@@ -3,5 +3,5 @@ import { codes } from './groups/codes';
 import { muted } from './muted';
 import { opening } from './opening';
 
-export { connectToChat as chatLine } from './connection';
+export { connectToChat } from './connection';
 export const chat = [opening, colors, muted, codes].flat();

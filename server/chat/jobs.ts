@@ -8,7 +8,7 @@ import { now } from '../world/clock';
 
 export const linkTo = (link: ChatGameLink): string => `link${JSON.stringify(link)}$`;
 
-/** Where neighbours want company, one link of each kind that the chat knows. */
+/** Returns the messages in the room for calls for help. They show one link of each kind that the chat knows. */
 export function jobsIn(world: World): [name: string, text: string][] {
   const battles = battlesIn(world).flatMap((battle): [string, string][] => {
     const { link } = sharingPart(battle);

@@ -3,44 +3,47 @@ import { pickRandom } from '../world/luck';
 import type { Player } from '../world/player';
 import type { ChatConnection } from './connection';
 import { groupsIn } from './groups/group';
-import { type RoomId, write } from './rooms';
-import { ANSWERS, BEGUN, PAUSE, TALK } from './talk';
+import { EARLIER_MESSAGES, MESSAGE_INTERVAL, NEIGHBOUR_ANSWERS, WORLD_MESSAGES } from './neighbour-messages';
+import { addMessage, type RoomId } from './rooms';
 
-/** Seconds. */
-const THOUGHT = 2;
+/** Seconds until a neighbour answers a message. */
+const ANSWER_SECONDS = 2;
 
-const talks = createStore((_world: World) => ({
+const neighbourChats = createStore((_world: World) => ({
   listeners: new Set<ChatConnection>(),
-  said: BEGUN,
-  clock: undefined as NodeJS.Timeout | undefined,
+  sentCount: EARLIER_MESSAGES,
+  timer: undefined as NodeJS.Timeout | undefined,
 }));
 
-/** They talk as long as anybody listens. Nothing else on this server runs by itself. */
-export function talkTo(line: ChatConnection, world: World): void {
-  const talk = talks(world);
-  talk.listeners.add(line);
-  talk.clock ??= setInterval(() => {
-    const [name, text] = TALK[talk.said++ % TALK.length] ?? [];
+/** Lets neighbours chat while at least one player is connected. This is the only timer of the server's world. */
+export function startNeighbourChat(connection: ChatConnection, world: World): void {
+  const talk = neighbourChats(world);
+  talk.listeners.add(connection);
+  talk.timer ??= setInterval(() => {
+    const [name, text] = WORLD_MESSAGES[talk.sentCount++ % WORLD_MESSAGES.length] ?? [];
     const by = world.neighbours.find((neighbour) => neighbour.name === name);
-    if (by && text) line.nsp.to('world').emit('chat', write(world, 'world', by, text));
-  }, PAUSE * 1000);
-  line.on('disconnect', () => {
-    talk.listeners.delete(line);
+    if (by && text) connection.nsp.to('world').emit('chat', addMessage(world, 'world', by, text));
+  }, MESSAGE_INTERVAL * 1000);
+  connection.on('disconnect', () => {
+    talk.listeners.delete(connection);
     if (talk.listeners.size) return;
-    clearInterval(talk.clock);
-    talk.clock = undefined;
+    clearInterval(talk.timer);
+    talk.timer = undefined;
   });
 }
 
-/** Somebody who is there says something back. */
-export function answer(line: ChatConnection, world: World, place: RoomId, { guild }: Player): void {
-  const [kind, id = ''] = place.split(' ');
+/** Lets a neighbour in the room answer a message. */
+export function answerAsNeighbour(connection: ChatConnection, world: World, roomId: RoomId, { guild }: Player): void {
+  const [kind, id = ''] = roomId.split(' ');
   const group = kind === 'group' ? groupsIn(world).get(id) : undefined;
   const present = world.neighbours.filter(
     (neighbour) => (kind !== 'guild' || neighbour.guild === guild) && (!group || group.members.has(neighbour)),
   );
   const by = pickRandom(present);
-  const text = pickRandom(ANSWERS);
+  const text = pickRandom(NEIGHBOUR_ANSWERS);
   if (!by || !text) return;
-  setTimeout(() => line.nsp.to(place).emit('chat', write(world, place, by, text)), THOUGHT * 1000).unref();
+  setTimeout(
+    () => connection.nsp.to(roomId).emit('chat', addMessage(world, roomId, by, text)),
+    ANSWER_SECONDS * 1000,
+  ).unref();
 }

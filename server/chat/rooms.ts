@@ -5,23 +5,23 @@ import type { Player } from '../world/player';
 import { colorOf } from './colors';
 import { groupsIn, urlOf } from './groups/group';
 import { jobsIn, linkTo } from './jobs';
-import { BEGUN, GROUP_TALK, PAUSE, TALK } from './talk';
+import { EARLIER_MESSAGES, GROUP_MESSAGES, MESSAGE_INTERVAL, WORLD_MESSAGES } from './neighbour-messages';
 
-/** Messages of each room. */
-const MEMORY = 50;
-/** The level that the tavern asks for. */
-export const TAVERN_FROM = 10;
+/** Messages that each room keeps. */
+const MAX_MESSAGES = 50;
+/** Player level required for the tavern. */
+export const TAVERN_LEVEL = 10;
 
-export const habits = createStore((_player: Player) => ({ muted: new Set<string>(), drinks: false }));
+export const chatSettingsOf = createStore((_player: Player) => ({ muted: new Set<string>(), isInTavern: false }));
 
-/** Each guild has a room of its own, and so has each group. */
+/** Identifies a room. Each guild and each group has its own. */
 export type RoomId = 'world' | 'job' | 'lounge' | `guild ${number}` | `group ${string}`;
 
-/** Where a room is for this player, unless it is closed to them. */
-export function placeOf(player: Player, room: ChatRoom): RoomId | undefined {
+/** Returns the id of a room for this player, or undefined if the room is closed to them. */
+export function roomIdOf(player: Player, room: ChatRoom): RoomId | undefined {
   const { guild, level } = player;
   if (room === 'faction') return guild && `guild ${guild.id}`;
-  if (room === 'lounge') return habits(player).drinks && level >= TAVERN_FROM ? room : undefined;
+  if (room === 'lounge') return chatSettingsOf(player).isInTavern && level >= TAVERN_LEVEL ? room : undefined;
   return room === 'world' || room === 'job' ? room : undefined;
 }
 
@@ -29,26 +29,26 @@ const rooms = createStore((world: World) => {
   const earlier = (texts: [name: string, text: string][]) =>
     texts.flatMap(([name, text], index) => {
       const by = world.neighbours.find((neighbour) => neighbour.name === name);
-      return by ? message(world, by, text, now() - (texts.length - index) * PAUSE) : [];
+      return by ? message(world, by, text, now() - (texts.length - index) * MESSAGE_INTERVAL) : [];
     });
   const groups = [...groupsIn(world).values()].map(({ id, name }): [RoomId, ChatMessage[]] => [
     `group ${id}`,
-    earlier(GROUP_TALK[name] ?? []),
+    earlier(GROUP_MESSAGES[name] ?? []),
   ]);
   return new Map<RoomId, ChatMessage[]>([
-    ['world', earlier(TALK.slice(0, BEGUN))],
+    ['world', earlier(WORLD_MESSAGES.slice(0, EARLIER_MESSAGES))],
     ['job', earlier(jobsIn(world))],
     ...groups,
   ]);
 });
 
-/** The latest that was said there, the oldest first. */
-export const messagesIn = (world: World, place: RoomId): ChatMessage[] => rooms(world).get(place) ?? [];
+/** Returns the latest messages of a room, oldest first. */
+export const messagesIn = (world: World, roomId: RoomId): ChatMessage[] => rooms(world).get(roomId) ?? [];
 
-export function write(world: World, place: RoomId, by: Player, text: string): ChatMessage {
-  const written = message(world, by, text, now());
-  rooms(world).set(place, [...messagesIn(world, place), written].slice(-MEMORY));
-  return written;
+export function addMessage(world: World, roomId: RoomId, by: Player, text: string): ChatMessage {
+  const added = message(world, by, text, now());
+  rooms(world).set(roomId, [...messagesIn(world, roomId), added].slice(-MAX_MESSAGES));
+  return added;
 }
 
 const message = (world: World, by: Player, text: string, ts: number): ChatMessage => ({
@@ -56,13 +56,15 @@ const message = (world: World, by: Player, text: string, ts: number): ChatMessag
   name: by.name,
   img: by.picture,
   ts,
-  msg: marked(world, by, text),
+  msg: messageMarkup(world, by, text),
   mobile: true,
   chat_color: colorOf(by),
 });
 
-/** Texts travel as markup, so that web addresses lead on. Codes become ways into the game, which stay as they are. */
-function marked(world: World, by: Player, text: string): string {
+/**
+ * Returns a message as HTML in which web addresses are links. Invite addresses and codes become links into the game.
+ */
+function messageMarkup(world: World, by: Player, text: string): string {
   const { invite_url, invite_code } = by.record();
   if (invite_code && text === invite_url) {
     return linkTo({ name: `${by.name} (Level ${by.level})`, path: `profile/view/${by.id}`, invite_code });

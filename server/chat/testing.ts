@@ -29,8 +29,8 @@ const EVENTS: (keyof ChatEvents)[] = [
   'display_response_group_user_edit',
 ];
 
-/** Somebody with the chat open. */
-export async function talker({ url }: LocalServer, player: Player) {
+/** Connects a player to the chat. */
+export async function connectPlayer({ url }: LocalServer, player: Player) {
   const socket = connectSocket(url);
   onTestFinished(() => socket.close());
   const heard: [event: string, ...values: unknown[]][] = [];
@@ -42,18 +42,18 @@ export async function talker({ url }: LocalServer, player: Player) {
   say('authenticate', player.record().encoded_handshake);
   await expect.poll(() => heard.length).toBe(3);
   const welcome = heard.splice(0);
-  /** What comes next, or has come. */
+  /** Returns the next event, or waits for it. */
   async function next(): Promise<(typeof heard)[number]> {
     await expect.poll(() => heard.length).toBeGreaterThan(0);
     return heard.shift() as (typeof heard)[number];
   }
-  /** The texts of the room that opens next. */
+  /** Returns the messages of the next room that opens. */
   async function room(): Promise<string[]> {
     const [event, messages] = await next();
     expect(event).toBe('history');
     return (messages as ChatMessage[]).map(({ msg }) => msg);
   }
-  /** What comes next of this kind, whatever comes before. */
+  /** Returns the next event of this kind and skips all others. */
   async function nextOf(event: keyof ChatEvents): Promise<unknown[]> {
     for (;;) {
       const [name, ...values] = await next();

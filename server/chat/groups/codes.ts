@@ -1,12 +1,12 @@
 import { answers } from '../../answers';
 import type { World } from '../../world';
 import type { Player } from '../../world/player';
-import { type ChatGroup, enter, groupsIn, hasRoom, newCode, runs, urlOf } from './group';
+import { addMember, type ChatGroup, canJoinAnother, canManage, groupsIn, newCode, urlOf } from './group';
 
-/** Only who runs a group has its code. */
+/** Returns the group if the player can manage it. Only the owner and officers see its code. */
 function groupOf(world: World, player: Player, id: string): ChatGroup | undefined {
   const group = groupsIn(world).get(id);
-  return group && runs(group, player) ? group : undefined;
+  return group && canManage(group, player) ? group : undefined;
 }
 
 export const codes = answers({
@@ -23,9 +23,9 @@ export const codes = answers({
   },
   'do_join_group_chat_via_code/:code': ({ world, player }, code) => {
     const group = [...groupsIn(world).values()].find((one) => one.code === code);
-    const may = group && !group.blocked.has(player) && (group.members.has(player) || hasRoom(world, player));
+    const may = group && !group.blocked.has(player) && (group.members.has(player) || canJoinAnother(world, player));
     if (!may) return { join_response: { txn_result: false } };
-    enter(group, player);
+    addMember(group, player);
     return { join_response: { txn_result: true, g_id: group.id } };
   },
 });

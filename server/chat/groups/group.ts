@@ -8,25 +8,25 @@ export interface ChatGroup {
   name: string;
   isPrivate: boolean;
   owner: Player;
-  /** The owner too. */
+  /** All members, including the owner. */
   readonly members: Set<Player>;
   readonly officers: Set<Player>;
   readonly blocked: Set<Player>;
-  /** Each with who invites. */
+  /** Invited players, with the player who invited them. */
   readonly invited: Map<Player, Player>;
-  /** Opens it to whoever has it. */
+  /** Invite code with which players can join. */
   code: string;
   /** Seconds since 1970. */
   since: number;
-  /** When somebody last spoke. */
-  heard: number;
+  /** Time of the latest message. */
+  lastMessageAt: number;
 }
 
-/** For each player. */
-const MOST = 5;
+/** Number of groups that a player can be in. */
+const MAX_GROUPS = 5;
 
-/** Those of the neighbours, with their first members. */
-const FIRST: [name: string, members: string[], code?: string][] = [
+/** The neighbours' groups, with their first members. The first member is the owner. */
+const NEIGHBOUR_GROUPS: [name: string, members: string[], code?: string][] = [
   ['Nobody tells Odd', ['Ylva', 'Old Tove']],
   ['Five chairs, four behinds', ['Old Tove', 'Sigrun Ashborn', 'Brother Odd', 'Little Bjarke'], 'TOVE'],
   ['Lost oars', ['Brother Odd']],
@@ -41,17 +41,17 @@ const FIRST: [name: string, members: string[], code?: string][] = [
   ['One axe is enough', ['Little Bjarke']],
   ['Two axes are not', ['Halvard Two-Axes', 'Ragna the Bold']],
 ];
-/** The first is private, and newcomers are asked to come. */
-const SECRET = 'g0';
+/** Id of a private group to which all new players are invited. */
+const PRIVATE_GROUP_ID = 'g0';
 
 export const groupsIn = createStore((world: World): Map<string, ChatGroup> => {
   const groups = new Map<string, ChatGroup>();
-  for (const [index, [name, names, code]] of FIRST.entries()) {
+  for (const [index, [name, names, code]] of NEIGHBOUR_GROUPS.entries()) {
     const members = names.flatMap((member) => world.neighbours.find((neighbour) => neighbour.name === member) ?? []);
     const [owner] = members;
     if (!owner) continue;
     const id = `g${index}`;
-    const group = { ...groupOf(id, name, owner, id === SECRET), since: now() - (index + 1) * DAY };
+    const group = { ...groupOf(id, name, owner, id === PRIVATE_GROUP_ID), since: now() - (index + 1) * DAY };
     for (const member of members) group.members.add(member);
     if (code) group.code = code;
     groups.set(group.id, group);
@@ -61,39 +61,50 @@ export const groupsIn = createStore((world: World): Map<string, ChatGroup> => {
 
 function groupOf(id: string, name: string, owner: Player, isPrivate: boolean): ChatGroup {
   const people = { members: new Set([owner]), officers: new Set<Player>(), blocked: new Set<Player>() };
-  return { id, name, isPrivate, owner, ...people, invited: new Map(), code: newCode(), since: now(), heard: now() };
+  return {
+    id,
+    name,
+    isPrivate,
+    owner,
+    ...people,
+    invited: new Map(),
+    code: newCode(),
+    since: now(),
+    lastMessageAt: now(),
+  };
 }
 
-/** Ylva wants everybody in hers, once. */
-export const greeted = createStore((_player: Player) => ({ isDone: false }));
+/** Whether the player has been invited to the neighbours' private group. */
+export const inviteStateOf = createStore((_player: Player) => ({ isInvited: false }));
 export function invitationsOf(world: World, player: Player): ChatGroup[] {
-  const secret = groupsIn(world).get(SECRET);
-  if (secret && !greeted(player).isDone && !secret.members.has(player)) secret.invited.set(player, secret.owner);
-  greeted(player).isDone = true;
+  const secret = groupsIn(world).get(PRIVATE_GROUP_ID);
+  if (secret && !inviteStateOf(player).isInvited && !secret.members.has(player))
+    secret.invited.set(player, secret.owner);
+  inviteStateOf(player).isInvited = true;
   return [...groupsIn(world).values()].filter(({ invited }) => invited.has(player));
 }
 
 export const newCode = (): string => randomUUID().slice(0, 8).toUpperCase();
 
-/** Where friends outside the game get the code. */
+/** Returns the address with which friends outside the game can join. */
 export const urlOf = ({ code }: ChatGroup): string => `https://go.tesselplay.example.com/skarnvald?gc_code=${code}`;
 
 export const ownGroups = (world: World, player: Player): ChatGroup[] =>
   [...groupsIn(world).values()].filter(({ members }) => members.has(player));
 
-export const hasRoom = (world: World, player: Player): boolean => ownGroups(world, player).length < MOST;
+export const canJoinAnother = (world: World, player: Player): boolean => ownGroups(world, player).length < MAX_GROUPS;
 
-export const runs = ({ owner, officers }: ChatGroup, player: Player): boolean =>
+export const canManage = ({ owner, officers }: ChatGroup, player: Player): boolean =>
   owner === player || officers.has(player);
 
-/** What the server answers to who founds a group: 1, or why there is none. */
-export function found(
+/** Creates a group. The code is 1, or the client's number for the reason why that isn't possible. */
+export function createGroup(
   world: World,
   player: Player,
   name: string,
   isPrivate: boolean,
 ): [code: number, group?: ChatGroup] {
-  const refusal = isTaken(world, name) ? -1 : !hasRoom(world, player) ? -2 : !name.trim() ? -3 : undefined;
+  const refusal = isTaken(world, name) ? -1 : !canJoinAnother(world, player) ? -2 : !name.trim() ? -3 : undefined;
   if (refusal) return [refusal];
   const group = groupOf(`g${randomUUID().slice(0, 8)}`, name.trim(), player, isPrivate);
   groupsIn(world).set(group.id, group);
@@ -105,13 +116,15 @@ export const isTaken = (world: World, name: string, own?: ChatGroup): boolean =>
     (group) => group !== own && group.name.toLowerCase() === name.trim().toLowerCase(),
   );
 
-export function enter(group: ChatGroup, player: Player): void {
+export function addMember(group: ChatGroup, player: Player): void {
   group.members.add(player);
   group.invited.delete(player);
 }
 
-/** The longest member follows an owner, officers first. With the last member the group goes. */
-export function leave(world: World, group: ChatGroup, player: Player): void {
+/**
+ * Removes a member. An owner is replaced by the longest-serving officer or member. A group without members is deleted.
+ */
+export function removeMember(world: World, group: ChatGroup, player: Player): void {
   group.members.delete(player);
   group.officers.delete(player);
   if (group.owner !== player) return;

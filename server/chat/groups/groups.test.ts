@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest';
 import { asOther, startWorld } from '../../testing';
-import { talker } from '../testing';
+import { connectPlayer } from '../testing';
 
-/** Two players, of whom the first has founded a group. */
+/** Connects two players. The first one has created a group. */
 async function start() {
   const { server, ask, player, other } = await startWorld();
-  const [owner, guest] = await Promise.all([talker(server, player), talker(server, other)]);
+  const [owner, guest] = await Promise.all([connectPlayer(server, player), connectPlayer(server, other)]);
   owner.say('group_create', ' Oars ', 1, null);
   const [, , group, , code] = await owner.nextOf('display_server_response_create');
   expect(code).toBe(1);
@@ -14,7 +14,7 @@ async function start() {
   return { ask, player, other, owner, guest, group: group as string };
 }
 
-test('a private group is entered by invitation or code only, and is left for good', async () => {
+test("players can only join a private group by invitation or code, and blocked players can't come back", async () => {
   const { ask, player, other, owner, guest, group } = await start();
   guest.say('get_all_groups_list', 1, 'ts', 'desc');
   expect((await guest.nextOf('groups_list_all'))[0]).not.toContainEqual(expect.objectContaining({ _id: group }));
@@ -35,7 +35,7 @@ test('a private group is entered by invitation or code only, and is left for goo
   owner.say('chat', 'psst');
   expect(await guest.nextOf('chat')).toEqual([expect.objectContaining({ msg: 'psst' })]);
 
-  // Whoever is there reads the new name at once.
+  // Members see the new name at once.
   owner.say('group_settings_changed', group, 'Paddles', 1);
   expect((await guest.nextOf('groups_history'))[2]).toBe('Paddles');
   owner.say('group_remove_user', String(other.id), group, true);
@@ -49,7 +49,7 @@ test('a private group is entered by invitation or code only, and is left for goo
   expect(await ask(`do_get_gc_invite_code/${group}`, asOther)).not.toHaveProperty('invite_code');
 });
 
-test('only the owner names officers, and who leaves hands the group on', async () => {
+test('only the owner can appoint officers, and an owner who leaves is replaced', async () => {
   const { player, other, owner, guest, group, ask } = await start();
   const { new_code } = await ask(`do_update_gc_invite_code/${group}`);
   expect(await ask(`do_join_group_chat_via_code/${new_code}`, asOther)).toMatchObject({
@@ -60,7 +60,7 @@ test('only the owner names officers, and who leaves hands the group on', async (
   owner.say('get_group_settings', group, true);
   await owner.nextOf('build_group_settings_page');
   owner.say('make_gc_officer', String(other.id), group, true);
-  // The page comes again after each change.
+  // The settings are sent again after each change.
   expect((await owner.nextOf('build_group_settings_page'))[0]).toContainEqual(
     expect.objectContaining({ u_id: other.id, is_officer: true }),
   );
@@ -71,7 +71,7 @@ test('only the owner names officers, and who leaves hands the group on', async (
   expect((await guest.nextOf('groups_history')).slice(-3)).toEqual([1, true, false]);
 });
 
-test('nobody is in more than five groups, and no two are called the same', async () => {
+test('players can be in up to five groups, and each group needs its own name', async () => {
   const { owner } = await start();
   const create = async (name: string) => {
     owner.say('group_create', name, 0, null);

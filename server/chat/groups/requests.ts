@@ -1,22 +1,22 @@
 import type { ChatRequests, GroupSummary } from '../../../src/game/chat/engine/protocol';
 import type { Player } from '../../world/player';
 import {
+  addMember,
   type ChatGroup,
-  enter,
-  found,
+  canJoinAnother,
+  canManage,
+  createGroup,
   groupsIn,
   handOver,
-  hasRoom,
   invitationsOf,
   isTaken,
-  leave,
   ownGroups,
-  runs,
+  removeMember,
 } from './group';
 import type { GroupSession } from './session';
 
 const GROUPS_PER_PAGE = 10;
-const NO_SUCH_GROUP = 'That group is gone, or was never there.';
+const UNKNOWN_GROUP = "This group doesn't exist any more.";
 
 type Handler<R extends keyof ChatRequests> = (session: GroupSession, ...args: Parameters<ChatRequests[R]>) => void;
 type Handlers<R extends keyof ChatRequests> = { [Request in R]: Handler<Request> };
@@ -54,7 +54,7 @@ const LISTS: Handlers<'get_groups_list' | 'get_all_groups_list' | 'get_group_not
 
 // --- joining and leaving
 
-const VISITS: Handlers<
+const MEMBERSHIP: Handlers<
   | 'group_switch'
   | 'group_join'
   | 'group_accept_invite'
@@ -65,18 +65,18 @@ const VISITS: Handlers<
   group_switch(session, id) {
     const group = session.find(id);
     if (group?.members.has(session.player)) session.openConversation(group);
-    else session.say(NO_SUCH_GROUP);
+    else session.say(UNKNOWN_GROUP);
   },
   group_join(session, id) {
     const group = session.find(id);
-    if (!group || (group.isPrivate && !group.members.has(session.player))) session.say(NO_SUCH_GROUP);
-    else if (group.blocked.has(session.player)) session.say('They have taken your chair away.');
+    if (!group || (group.isPrivate && !group.members.has(session.player))) session.say(UNKNOWN_GROUP);
+    else if (group.blocked.has(session.player)) session.say("You've been blocked from this group.");
     else join(session, group);
   },
   group_accept_invite(session, id) {
     const group = session.find(id);
     if (group?.invited.has(session.player)) join(session, group);
-    else session.say(NO_SUCH_GROUP);
+    else session.say(UNKNOWN_GROUP);
   },
   group_decline_invite(session, id) {
     session.find(id)?.invited.delete(session.player);
@@ -84,20 +84,20 @@ const VISITS: Handlers<
   },
   group_leave(session, id) {
     const group = session.find(id);
-    if (group) leave(session.world, group, session.player);
+    if (group) removeMember(session.world, group, session.player);
     session.connection.leave(`group ${id}`);
     session.refreshAll();
   },
-  expired_group_invite_url: (session) => session.say('That code opens nothing any more.'),
+  expired_group_invite_url: (session) => session.say("This code isn't valid any more."),
 };
 
 function join(session: GroupSession, group: ChatGroup): void {
   const { connection, world, player } = session;
-  if (!group.members.has(player) && !hasRoom(world, player)) {
+  if (!group.members.has(player) && !canJoinAnother(world, player)) {
     connection.emit('join_group_error');
     return;
   }
-  enter(group, player);
+  addMember(group, player);
   session.openConversation(group);
   session.refreshAll();
 }
@@ -106,7 +106,7 @@ function join(session: GroupSession, group: ChatGroup): void {
 
 const OWNERSHIP: Handlers<'group_create' | 'get_group_edit' | 'group_settings_changed' | 'group_delete'> = {
   group_create(session, name, isPrivate) {
-    const [code, group] = found(session.world, session.player, String(name), Number(isPrivate) === 1);
+    const [code, group] = createGroup(session.world, session.player, String(name), Number(isPrivate) === 1);
     session.connection.emit('display_server_response_create', 0, 0, group?.id ?? '', '', code);
     session.refreshAll();
   },
@@ -114,7 +114,7 @@ const OWNERSHIP: Handlers<'group_create' | 'get_group_edit' | 'group_settings_ch
     const { connection, player } = session;
     const group = session.find(id);
     if (group?.owner !== player) {
-      session.say(NO_SUCH_GROUP);
+      session.say(UNKNOWN_GROUP);
       return;
     }
     const isPrivate = group.isPrivate ? 1 : 0;
@@ -124,12 +124,12 @@ const OWNERSHIP: Handlers<'group_create' | 'get_group_edit' | 'group_settings_ch
     const { connection, world, player } = session;
     const [group, name] = [session.find(id), String(sent).trim()];
     const refuse = (text: string) => void connection.emit('display_update_group_success', text, '', { error: true });
-    if (group?.owner !== player) refuse(NO_SUCH_GROUP);
-    else if (!name) refuse('Somebody will have to call it something.');
-    else if (isTaken(world, name, group)) refuse('Others are called that already.');
+    if (group?.owner !== player) refuse(UNKNOWN_GROUP);
+    else if (!name) refuse('Enter a name for the group.');
+    else if (isTaken(world, name, group)) refuse('This name is already taken.');
     else {
       Object.assign(group, { name, isPrivate: Number(isPrivate) === 1 });
-      connection.emit('display_update_group_success', 'Carved into the door.', name, {});
+      connection.emit('display_update_group_success', "The group's settings are saved.", name, {});
       session.refreshAll();
     }
   },
@@ -163,11 +163,11 @@ const changing =
     const { connection, world, player } = session;
     const [group, other] = [session.find(id), world.players.get(Number(otherId))];
     const isOwner = group?.owner === player;
-    const canAct = group && (isOwner || (allowed === 'officers' && runs(group, player)));
+    const canAct = group && (isOwner || (allowed === 'officers' && canManage(group, player)));
     // Officers can't act against each other or the owner.
-    const isBelow = group && other && (isOwner ? other !== player : !runs(group, other));
+    const isBelow = group && other && (isOwner ? other !== player : !canManage(group, other));
     if (!canAct || !isBelow) {
-      connection.emit('display_response_group_user_edit', false, 'You would have to ask the owner.');
+      connection.emit('display_response_group_user_edit', false, 'Only the owner can do that.');
       return;
     }
     connection.emit('display_response_group_user_edit', true, act(group, other, session));
@@ -178,12 +178,12 @@ const MEMBERS: Handlers<MemberRequest | 'get_group_settings' | 'group_invite'> =
   get_group_settings(session, id) {
     const { connection, player } = session;
     const group = session.find(id);
-    if (!group || !runs(group, player)) {
-      session.say(NO_SUCH_GROUP);
+    if (!group || !canManage(group, player)) {
+      session.say(UNKNOWN_GROUP);
       return;
     }
     session.show('settings', () => {
-      if (!runs(group, player)) return;
+      if (!canManage(group, player)) return;
       const members = [...group.members].map((member) => ({
         ...nameOf(member),
         is_owner: member === group.owner,
@@ -195,36 +195,36 @@ const MEMBERS: Handlers<MemberRequest | 'get_group_settings' | 'group_invite'> =
   },
   make_gc_officer: changing('owner', (group, other) => {
     if (group.members.has(other)) group.officers.add(other);
-    return `${other.name} has a louder chair now.`;
+    return `${other.name} is an officer now.`;
   }),
   rm_gc_officer: changing('owner', (group, other) => {
     group.officers.delete(other);
-    return `${other.name} has a plain chair again.`;
+    return `${other.name} is no longer an officer.`;
   }),
   transfer_gc_group: changing('owner', (group, other) => {
     handOver(group, other);
-    return `It is ${other.name}'s now. Knock before you come in.`;
+    return `${other.name} owns this group now.`;
   }),
   group_remove_user: changing('officers', (group, other, session) => {
     if (group.members.has(other)) session.tellRemoved(other, group);
-    leave(session.world, group, other);
-    return `${other.name} has left, with some help.`;
+    removeMember(session.world, group, other);
+    return `${other.name} has been removed.`;
   }),
   ban_gc_user: changing('officers', (group, other) => {
     group.blocked.add(other);
-    return `${other.name} won't find the door again.`;
+    return `${other.name} has been blocked.`;
   }),
   unblock_user_from_gc: changing('officers', (group, other) => {
     group.blocked.delete(other);
-    return `${other.name} may knock again.`;
+    return `${other.name} can join again.`;
   }),
   group_invite(session, sent, id, by) {
     const { connection, world, player } = session;
     const [group, name] = [session.find(id), String(sent).trim().toLowerCase()];
     const known = [...world.players.values()];
     const other = known.find((one) => (by === 'id' ? String(one.id) : one.name.toLowerCase()) === name);
-    const isAllowed = group && runs(group, player);
-    connection.emit('group_invite_response', isAllowed ? invite(group, player, other) : NO_SUCH_GROUP);
+    const isAllowed = group && canManage(group, player);
+    connection.emit('group_invite_response', isAllowed ? invite(group, player, other) : UNKNOWN_GROUP);
     session.refreshAll();
   },
 };
@@ -232,16 +232,16 @@ const MEMBERS: Handlers<MemberRequest | 'get_group_settings' | 'group_invite'> =
 /** Returns what to tell the player who invites. */
 function invite(group: ChatGroup, host: Player, guest?: Player): string {
   if (!guest) return 'No player has that name.';
-  if (group.members.has(guest)) return `${guest.name} is here already. Look behind you.`;
+  if (group.members.has(guest)) return `${guest.name} is already in this group.`;
   group.blocked.delete(guest);
   // Neighbours accept at once.
-  if (guest.isNeighbour) enter(group, guest);
+  if (guest.isNeighbour) addMember(group, guest);
   else group.invited.set(guest, host);
   return 'Invite sent.';
 }
 
 export function serveGroups(session: GroupSession): void {
-  for (const [request, handle] of Object.entries({ ...LISTS, ...VISITS, ...OWNERSHIP, ...MEMBERS })) {
+  for (const [request, handle] of Object.entries({ ...LISTS, ...MEMBERSHIP, ...OWNERSHIP, ...MEMBERS })) {
     const answer = handle as (session: GroupSession, ...args: unknown[]) => void;
     session.connection.on(request as keyof ChatRequests, (...args: unknown[]) => answer(session, ...args));
   }
@@ -252,7 +252,8 @@ const nameOf = ({ id, name }: Player) => ({ u_id: id, name });
 
 /** Sorts by the number of members, by age ("ts") or by the latest message ("a_ts"). */
 function sorted(groups: ChatGroup[], field = 'count', direction = 'desc'): ChatGroup[] {
-  const value = ({ members, since, heard }: ChatGroup) => ({ ts: since, a_ts: heard })[field] ?? members.size;
+  const value = ({ members, since, lastMessageAt }: ChatGroup) =>
+    ({ ts: since, a_ts: lastMessageAt })[field] ?? members.size;
   const sign = direction === 'asc' ? 1 : -1;
   return groups.sort((one, other) => sign * (value(one) - value(other)) || one.name.localeCompare(other.name));
 }

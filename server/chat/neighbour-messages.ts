@@ -1,10 +1,10 @@
-/** Seconds from one word of the neighbours to the next. */
-export const PAUSE = 30;
-/** How many of them were said before anybody came. */
-export const BEGUN = 5;
+/** Seconds between two messages of neighbours. */
+export const MESSAGE_INTERVAL = 30;
+/** Number of messages that are already in the room when the server starts. */
+export const EARLIER_MESSAGES = 5;
 
-/** What neighbours say in the world, one after the other and then from the beginning. */
-export const TALK: [name: string, text: string][] = [
+/** Messages of neighbours in the world's room. After the last one they start again. */
+export const WORLD_MESSAGES: [name: string, text: string][] = [
   ['Old Tove', 'who has seen my kettle?'],
   ['Halvard Two-Axes', 'the one with the soup in it?'],
   ['Old Tove', 'it had soup in it this morning'],
@@ -27,8 +27,8 @@ export const TALK: [name: string, text: string][] = [
   ['Ragna the Bold', 'it has my bell'],
 ];
 
-/** To whoever speaks. */
-export const ANSWERS = [
+/** Answers of neighbours to players. */
+export const NEIGHBOUR_ANSWERS = [
   'that is what my goat said',
   'louder, the wind took half of it',
   'agreed. What was it about?',
@@ -38,8 +38,8 @@ export const ANSWERS = [
   'somebody write this down. Not Odd.',
 ];
 
-/** What was said in their groups, by the names of these. */
-export const GROUP_TALK: Record<string, [name: string, text: string][]> = {
+/** Earlier messages in the neighbours' groups, by the group's name. */
+export const GROUP_MESSAGES: Record<string, [name: string, text: string][]> = {
   'Five chairs, four behinds': [
     ['Old Tove', 'one chair is still free. It is the one with three legs.'],
     ['Sigrun Ashborn', 'it had four yesterday'],

@@ -1,12 +1,12 @@
-// How a feature answers the client: one table of paths beside short handlers.
+// Features define their answers to the client in tables of paths and short handlers.
 //
 //   export const quests = answers({
 //     'load_quest/': ({ player }) => ({ quests: openQuests(player) }),
 //     'do_quest/:quest': ({ player }, quest) => doQuest(player, Number(quest)),
 //   });
 //
-// The answers have the types that the client reads; a missing field doesn't compile. Whatever a handler
-// changes in the player travels back by itself.
+// The answers have the types that the client reads, so a missing field doesn't compile. Changes to the player are sent
+// back automatically.
 
 import type { Answers, Path } from '../src/framework/names';
 import type { Envelope } from '../src/game/application/answers';
@@ -57,8 +57,8 @@ export const answers = <P extends Path>(table: Table<P, PlayerRequest>): Route[]
 export const publicAnswers = <P extends Path>(table: Table<P, Request>): Route[] => routes(table, false);
 
 /**
- * What a feature adds to the answer of another. The path goes up to the first marked part. Lists and records are
- * joined; of anything else the last word counts.
+ * Adds fields to the answers of another feature. The path ends before its first parameter. Lists and records are merged;
+ * for all other values the last one counts.
  *
  *   export const newsAtHome = extendAnswers({ 'get_polled_data/': ({ player }) => ({ notifications: { feed_count: 2 } }) });
  */

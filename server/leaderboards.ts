@@ -4,7 +4,7 @@ import { type PointTotals, pointsOf, pointsOfGuild } from './factions/points';
 import { divisionOf } from './factions/records';
 import { fightStatsOf } from './fights/rules';
 import { PICTURES } from './hosts/addresses';
-import { lifetimeStatsOf } from './profiles/tally';
+import { lifetimeStatsOf } from './profiles/lifetime-stats';
 import type { World } from './world';
 import { countEarned } from './world/achievements';
 import type { Player } from './world/player';

@@ -51,8 +51,8 @@ export class Traffic {
     const { delay, status, cut, text } = this.disturbanceOn(path);
     await (typeof delay === 'number' ? sleep(delay) : delay);
     if (status) return void response.status(status).end();
-    if (cut) breakOff(response);
-    if (text !== undefined) replace(response, text);
+    if (cut) cutInHalf(response);
+    if (text !== undefined) replaceAnswer(response, text);
     next();
   };
 
@@ -84,7 +84,7 @@ export class Traffic {
 const withSlash = (path: string): string => path.replace(/\/*$/, '/');
 
 /** Sends only half of the answer. Without any data, browsers would silently repeat the request. */
-function breakOff(response: Response): void {
+function cutInHalf(response: Response): void {
   const write = response.write.bind(response);
   const writeHalf = (part?: string | Buffer): boolean => {
     const bytes = Buffer.from(part ?? '');
@@ -95,7 +95,7 @@ function breakOff(response: Response): void {
   Object.assign(response, { write: writeHalf, end: writeHalf });
 }
 
-function replace(response: Response, text: string): void {
+function replaceAnswer(response: Response, text: string): void {
   const end = response.end.bind(response);
   const endWithText = () => {
     response.removeHeader('Content-Length');

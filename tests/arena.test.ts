@@ -23,7 +23,7 @@ test('a player joins an arena, fights, is knocked out, gets up and is paid', asy
   await player.sees('Currently in:');
 
   const { current: arena } = arenas(world);
-  const fighter = arena.of(account);
+  const fighter = arena.fighterOf(account);
   expect(fighter?.alias).toBe('The Polite Axe');
   arena.starts = now() + 3;
   await player.press('#bb_home_battle_arena');

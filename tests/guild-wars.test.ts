@@ -29,7 +29,7 @@ test('two players enroll their guild, fight and heal side by side, and are paid'
   await player.press('.war-post');
   await player.pressTwice('.bb_fw_attack_target', 'do_attack_faction_war');
   await player.sees('Kill Reward');
-  const band = war.of(account);
+  const band = war.bandOf(account);
   expect(band?.attacks).toBe(1);
   await player.pressTwice('#fw_heal_faction', 'do_heal_faction_war');
   await player.sees('Your Guild Is Healed');

@@ -1,5 +1,5 @@
 import type { RoyaleAchievement } from '../../src/game/battle-royale/answers';
-import { lifetimeStatsOf } from '../profiles/tally';
+import { lifetimeStatsOf } from '../profiles/lifetime-stats';
 import { achievementPictureOf } from '../world/achievements';
 import { onActions } from '../world/actions';
 import type { Player } from '../world/player';

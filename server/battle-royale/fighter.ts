@@ -6,7 +6,7 @@ import type {
 } from '../../src/game/battle-royale/match/protocol';
 import { PICTURES } from '../hosts/addresses';
 import type { Player } from '../world/player';
-import { gear, type Kind } from './gear';
+import { createItem, type Kind } from './gear';
 
 /** Maximum of health and of vitality. */
 export const MAX_POINTS = 100;
@@ -53,7 +53,7 @@ export class Fighter {
     readonly player?: Player,
   ) {
     this.health = player ? MAX_POINTS : PINATA_HEALTH;
-    this.inUse = { weapon: gear('weapon', 'axe'), armor: gear('armor', 'boots') };
+    this.inUse = { weapon: createItem('weapon', 'axe'), armor: createItem('armor', 'boots') };
   }
 
   get isPinata(): boolean {

@@ -18,23 +18,23 @@ const WEAR: Record<Kind, number> = { weapon: 6, armor: 9 };
 
 let last = 0;
 
-export function gear(kind: Kind, id: ItemId, quality: Quality = 1): BattleRoyaleItem {
+export function createItem(kind: Kind, id: ItemId, quality: Quality = 1): BattleRoyaleItem {
   const { name, src: image } = itemRecord(id);
   const strength = (kind === 'weapon' ? ITEMS[id].attack : ITEMS[id].defence) + STRENGTH[quality];
   return { id: String(++last), type: kind, name, image, strength, quality, durabilityPercent: 100 };
 }
 
-export function find(): BattleRoyaleItem {
+export function createRandomItem(): BattleRoyaleItem {
   const kind: Kind = Math.random() < 0.5 ? 'weapon' : 'armor';
   const finds = FINDS[kind];
   const luck = Math.random();
-  return gear(kind, pickRandom(finds) as ItemId, luck < 0.5 ? 1 : luck < 0.85 ? 2 : 3);
+  return createItem(kind, pickRandom(finds) as ItemId, luck < 0.5 ? 1 : luck < 0.85 ? 2 : 3);
 }
 
 /** Returns an item's strength. Worn-out items have none. */
 export const strengthOf = (item: BattleRoyaleItem | null): number =>
   item && Number(item.durabilityPercent) > 0 ? Number(item.strength) : 0;
 
-export function wear(item: BattleRoyaleItem | null): void {
+export function wearOut(item: BattleRoyaleItem | null): void {
   if (item) item.durabilityPercent = Math.max(0, Number(item.durabilityPercent) - WEAR[item.type]);
 }

@@ -5,7 +5,7 @@ import { DAY, secondsLeftIn } from '../world/clock';
 import { payFavorPoints } from '../world/favor-points';
 import type { Player } from '../world/player';
 import { INFO } from './info';
-import { FEE, lastMatch, lastPaidMatch, lobbyFor, PLACES, POOL, seatOf } from './lobby';
+import { ENTRY_FEE, FAVOR_POINT_REWARDS, lastMatch, lastPaidMatch, lobbyFor, PLACES, seatOf } from './lobby';
 import { lobbyData } from './lobby-data';
 import { PRICES } from './match';
 import { PURCHASE_PRICES, purchase } from './purchases';
@@ -49,7 +49,7 @@ const paths = answers({
   'get_battle_royale_lobby_rewards/': ({ world }) => {
     const match = lastPaidMatch(world);
     match?.advance();
-    const places = match ? POOL.map((_, i) => i + 1) : [];
+    const places = match ? FAVOR_POINT_REWARDS.map((_, i) => i + 1) : [];
     const isDecided = (place: number) => match?.fighters.some((fighter) => fighter.place === place);
     return {
       rewards: Object.fromEntries(places.map((place) => [place, isDecided(place) ? rankedRewards(place) : null])),
@@ -107,7 +107,7 @@ function join(world: World, player: Player, amount: number): string | undefined 
     if (!STAMINA_OPTIONS.includes(amount)) return 'Choose one of the offered amounts of Stamina.';
     if (!player.stamina.spend(amount)) return "You don't have enough Stamina.";
   } else {
-    const { txn, msg } = payFavorPoints(player, FEE);
+    const { txn, msg } = payFavorPoints(player, ENTRY_FEE);
     if (!txn) return msg;
   }
   lobby.join(player, amount);

@@ -2,7 +2,7 @@ import type { LobbyData } from '../../src/game/battle-royale/answers';
 import type { World } from '../world';
 import type { Player } from '../world/player';
 import { achievementsOf } from './achievements';
-import { FEE, lobbyFor, PLACES } from './lobby';
+import { ENTRY_FEE, lobbyFor, PLACES } from './lobby';
 import { experienceFor, rankedItems, STAMINA_OPTIONS } from './rewards';
 
 export function lobbyData(world: World, player: Player): LobbyData {
@@ -17,7 +17,7 @@ export function lobbyData(world: World, player: Player): LobbyData {
     max_lobby_size: PLACES,
     descriptions: ['Twelve Sail. One Returns.'],
     lobby_join_purchase_type: isFree ? 'stamina' : 'fp',
-    fp_join_cost: isFree ? null : FEE,
+    fp_join_cost: isFree ? null : ENTRY_FEE,
     // Matches alternate: two show their rewards in the lobby, the next two show achievements.
     is_main_event: Number((lobby.number - 1) % 4 < 2),
     has_xp_payout: isFree,

@@ -11,8 +11,8 @@ const FULL_LOBBY_DELAY = 10_000;
 const ATTACK_DELAY = 10_000;
 
 /** Entry fee of every other match in Favor Points, and the Favor Points for its top three. */
-export const FEE = 2;
-export const POOL = [12, 7, 5];
+export const ENTRY_FEE = 2;
+export const FAVOR_POINT_REWARDS = [12, 7, 5];
 
 class Lobby {
   /** Players who have joined, with the Stamina or Favor Points that they paid. */
@@ -90,7 +90,7 @@ function lobbiesOf(world: World): Lobbies {
 
 function begin({ neighbours }: World, lobby: Lobby): Match {
   const crew = [...lobby.joined.keys(), ...neighbours.slice(0, PLACES - lobby.joined.size)];
-  const pool = lobby.isFree ? 0 : FEE * PLACES;
+  const pool = lobby.isFree ? 0 : ENTRY_FEE * PLACES;
   const match = new Match(randomUUID(), crew, (lobby.starts ?? 0) + ATTACK_DELAY, pool);
   for (const fighter of match.fighters) {
     if (fighter.player && fighter.isHuman)

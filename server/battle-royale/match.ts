@@ -10,7 +10,7 @@ import { countActions } from '../world/actions';
 import { pickRandom } from '../world/luck';
 import type { Player } from '../world/player';
 import { Fighter, MAX_POINTS, MAX_SUPPLIES } from './fighter';
-import { find, strengthOf, wear } from './gear';
+import { createRandomItem, strengthOf, wearOut } from './gear';
 
 type IncomingEvents = { [E in keyof MatchRequests]: (sr: unknown, payload: unknown) => void };
 export type MatchConnection = Socket<IncomingEvents, MatchEvents>;
@@ -195,8 +195,8 @@ export class Match {
     const force = 5 + Math.random() * 8 + strengthOf(from.inUse.weapon);
     const damage = Math.max(2, Math.round(force - strengthOf(target.inUse.armor) / 2));
     // Only the items of real players wear out.
-    if (from.isHuman) wear(from.inUse.weapon);
-    if (target.isHuman) wear(target.inUse.armor);
+    if (from.isHuman) wearOut(from.inUse.weapon);
+    if (target.isHuman) wearOut(target.inUse.armor);
     target.health = Math.max(0, target.health - damage);
     this.changed.add(target);
     this.showMessage(from, `You dealt ${damage} damage to ${nameOf(target)}`);
@@ -207,7 +207,7 @@ export class Match {
   }
 
   private reward(killer: Fighter, { id, isPinata }: Fighter): void {
-    const found = Math.random() < 0.8 ? [find()] : [];
+    const found = Math.random() < 0.8 ? [createRandomItem()] : [];
     const items = found.filter((item) => killer.take(item));
     const medkits = killer.medkits < MAX_SUPPLIES && (isPinata || Math.random() < 0.5) ? 1 : 0;
     const lootchests = Math.random() < (isPinata ? 0.5 : 0.2) ? 1 : 0;

@@ -2,7 +2,7 @@ import type { RankedRewards } from '../../src/game/battle-royale/answers';
 import type { MatchResult } from '../../src/game/cards/fights/royale';
 import { NAME, PICTURE } from '../loot/chests';
 import { armRecord, type ItemId } from '../world/items';
-import { PLACES, POOL, type Seat } from './lobby';
+import { FAVOR_POINT_REWARDS, PLACES, type Seat } from './lobby';
 
 /** Amounts of Stamina that players can pay to join. */
 export const STAMINA_OPTIONS = [1, 2, 3, 5];
@@ -28,7 +28,7 @@ function itemOf(id: ItemId) {
 /** Returns the reward for a place in a match for Favor Points. */
 export function rankedRewards(place: number): RankedRewards {
   const id = ITEM_REWARDS[place - 1];
-  const points = POOL[place - 1];
+  const points = FAVOR_POINT_REWARDS[place - 1];
   return {
     ranked_items: { result: id !== undefined, ...(id && itemOf(id)) },
     ranked_fp: { result: points !== undefined, quantity: points },

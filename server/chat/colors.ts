@@ -10,7 +10,7 @@ import type { Player } from '../world/player';
  */
 const priceOf = (id: number): number | undefined => (id < 100 ? 5 : id < 1000 ? 15 : undefined);
 
-const SALE: Record<string, ChatColor> = Object.fromEntries(
+const COLORS_FOR_SALE: Record<string, ChatColor> = Object.fromEntries(
   Object.keys(CHAT_COLORS).map((id) => [id, { cost: priceOf(Number(id)) }]),
 );
 
@@ -27,7 +27,7 @@ export const colors = [
     'do_load_mobile_chat/': ({ player }) => ({
       chat_owned_colors: colorsOf(player).owned,
       chat_color_equipped: colorsOf(player).worn,
-      mobile_shop_data: SALE,
+      mobile_shop_data: COLORS_FOR_SALE,
       user_expiring_chat_colors: [],
     }),
   }),
@@ -40,7 +40,7 @@ export const colors = [
     },
     'do_purchase_chat_store_color/chat_color_purchase/:color': ({ player }, text) => {
       const [id, { owned }] = [Number(text), colorsOf(player)];
-      const price = id in SALE ? priceOf(id) : undefined;
+      const price = id in COLORS_FOR_SALE ? priceOf(id) : undefined;
       if (price === undefined) return { error_message: "This colour isn't for sale." };
       if (owned.includes(id)) return { error_message: 'You already own this colour.' };
       const { txn, msg } = payFavorPoints(player, price);

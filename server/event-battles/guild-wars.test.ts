@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { lifetimeStatsOf } from '../profiles/tally';
+import { lifetimeStatsOf } from '../profiles/lifetime-stats';
 import { type Ask, otherOf, startWorld } from '../testing';
 import { MINUTE } from '../world/clock';
 import { foundGuild, joinGuild } from '../world/guilds';

@@ -18,7 +18,7 @@ export const eventBattlesAtHome = extendAnswers({
       },
       faction: player.guild && {
         war: {
-          is_enrolled: war.of(player) !== undefined,
+          is_enrolled: war.bandOf(player) !== undefined,
           can_join: canJoin(war, player),
           started: war.isRunning,
           time: war.ends - now(),

@@ -38,7 +38,7 @@ export interface Pay {
   rank: number;
   xp: number;
   cash: number;
-  /** Favor points. */
+  /** Favor Points. */
   offer: number;
 }
 

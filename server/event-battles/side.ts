@@ -48,7 +48,7 @@ interface Force {
   defence: number;
 }
 
-export interface Blow {
+export interface AttackResult {
   won: boolean;
   /** Whether the opponent was knocked out. */
   killed: boolean;
@@ -102,7 +102,7 @@ export class Side {
   }
 
   /** Attacks another side, and adds the result to both feeds. A side that is knocked out returns at `backAt`. */
-  attack(other: Side, { attack, defence }: Force, at: number, backAt: number): Blow {
+  attack(other: Side, { attack, defence }: Force, at: number, backAt: number): AttackResult {
     const wins = attack * randomFactor(LUCK) >= defence * randomFactor(LUCK);
     const dealt = other.lose(attack, backAt);
     const killed = other.isDown;

@@ -58,10 +58,10 @@ function feedRecord(world: World, player: Player, guild: Guild, filter: string):
   if (!isMember && detailsOf(guild).settings.privacy === 1) return { locked: true, feed: [] };
   const [friends, enemies] = connectionsOf(world, guild);
   const guilds = isMember ? ({ alliance: friends, enemy: enemies }[filter] ?? [guild]) : [guild];
-  const deeds = guilds.flatMap((each) => newsOf(each).events.map((deed) => ({ deed, guild: each })));
-  deeds.sort((one, other) => other.deed.at - one.deed.at);
-  if (!deeds.length) return { feed: [{ empty: true, msg: empty_feed_message }] };
-  return { feed: deeds.map(({ deed, guild: doer }) => feedEntry(deed, doer)) };
+  const events = guilds.flatMap((each) => newsOf(each).events.map((event) => ({ event, guild: each })));
+  events.sort((one, other) => other.event.at - one.event.at);
+  if (!events.length) return { feed: [{ empty: true, msg: empty_feed_message }] };
+  return { feed: events.map(({ event, guild }) => feedEntry(event, guild)) };
 }
 
 function feedEntry({ player, text, picture, at }: GuildEvent, guild: Guild): FeedEntry {

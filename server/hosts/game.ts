@@ -12,7 +12,7 @@ import { payIncome } from '../world/money';
 import type { Player } from '../world/player';
 import { runScheduled } from '../world/schedule';
 
-const additions = features.filter(({ isExtension }) => isExtension);
+const extensions = features.filter(({ isExtension }) => isExtension);
 const parametersIn = ({ path }: Route): number => path.split(':').length;
 /** Paths with fewer parameters come first, so that `load/all` isn't taken for `load/:id`. */
 const routes = features
@@ -48,7 +48,7 @@ function answer(route: Route, request: Request, ids: string[]): Envelope {
   advanceTutorial(player, route.path);
   const merged: Envelope = mergeAnswers(
     route.answer({ ...request, player }, ...ids),
-    ...additions
+    ...extensions
       .filter(({ path }) => path === route.path.split(':')[0])
       .map((addition) => addition.answer({ ...request, player })),
   );

@@ -21,7 +21,7 @@ import {
   unreadCount,
 } from './boxes';
 import { support, unreadSupportCount } from './support';
-import { FIRST_LETTERS, NEIGHBOUR_ANSWERS, REPLIES, readChoice } from './words';
+import { FIRST_LETTERS, NEIGHBOUR_ANSWERS, REPLIES, readChoice } from './texts';
 
 /** Seconds until a neighbour answers a letter. */
 const ANSWER_SECONDS = 20;
@@ -143,9 +143,9 @@ const withUnreadCount = (route: Route): Route => ({
   },
 });
 
-const polls = extendAnswers({ 'get_polled_data/': () => ({}) });
+const pollAnswers = extendAnswers({ 'get_polled_data/': () => ({}) });
 
-export const letters = [mail, support, polls].flat().map(withUnreadCount);
+export const letters = [mail, support, pollAnswers].flat().map(withUnreadCount);
 
 // Importing the invitations first makes them arrive before this runs.
 whenWelcomed((player, { neighbours }) => {

@@ -169,19 +169,19 @@ addAchievements({
   name: 'At the Card Table',
   achievements: GOALS.map(({ id, name, picture }) => ({ id, name, src: achievementPictureOf(picture), skl: 1 })),
 });
-const tally = createStore((_player: Player) => ({ wins: 0 }));
+const totalWins = createStore((_player: Player) => ({ wins: 0 }));
 
 function win(player: Player, prize: typeof PAYOUT): void {
   table(player).wins += 1;
-  tally(player).wins += 1;
+  totalWins(player).wins += 1;
   give(player, prize);
-  const goal = GOALS.find(({ wins }) => wins === tally(player).wins);
+  const goal = GOALS.find(({ wins }) => wins === totalWins(player).wins);
   if (goal) earn(player, goal.id, `${goal.name}: Win ${goal.wins} hands.`);
 }
 
 /** Returns the player's next achievement. */
 function achievementOf(player: Player): CardAchievement | undefined {
-  const { wins } = tally(player);
+  const { wins } = totalWins(player);
   const goal = GOALS.find((each) => each.wins > wins);
   return (
     goal && {

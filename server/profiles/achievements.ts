@@ -14,7 +14,7 @@ import {
 } from '../world/achievements';
 import type { ActionCounts } from '../world/actions';
 import type { Player } from '../world/player';
-import { lifetimeStatsOf } from './tally';
+import { lifetimeStatsOf } from './lifetime-stats';
 
 const atLevel = (id: number, level: number, name: string, picture: string): Achievement => ({
   id,

@@ -6,8 +6,8 @@ import { DAY, now } from '../world/clock';
 import type { Player } from '../world/player';
 import { circleOf } from './contracts';
 import { hasNewVanity, showWardrobe } from './dressing';
+import { lifetimeStatsOf } from './lifetime-stats';
 import { hasNews } from './sister-game';
-import { lifetimeStatsOf } from './tally';
 import { trophyCase } from './trophies';
 
 export const own = answers({

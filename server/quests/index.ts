@@ -29,12 +29,12 @@ addToRecord((player) => {
 
 const adventures = answers({
   'load_quest/': ({ player }) => questList(player),
-  'load_quest/1': ({ player }) => visit(player, newestPlace(player)),
+  'load_quest/1': ({ player }) => visitPlace(player, newestPlace(player)),
 
   'do_location_new/:place/:source': ({ player }, id) => travel(player, id),
-  'do_location/:place': ({ player }, id) => visit(player, placeWith(id)),
-  'do_location/:place/quest': ({ player }, id) => visit(player, placeWith(id)),
-  'do_location/:place/quest/:quest': ({ player }, id) => visit(player, placeWith(id)),
+  'do_location/:place': ({ player }, id) => visitPlace(player, placeWith(id)),
+  'do_location/:place/quest': ({ player }, id) => visitPlace(player, placeWith(id)),
+  'do_location/:place/quest/:quest': ({ player }, id) => visitPlace(player, placeWith(id)),
 
   'do_quest/:quest': ({ player }, id) => {
     const [place, quest] = findQuest((entry) => entry.id === Number(id));
@@ -63,7 +63,7 @@ const adventures = answers({
   },
   'find_quest_by_item/:item': ({ player }, item) => {
     const [place, quest] = findQuest(({ finds }) => finds === item);
-    return { quests: visit(player, place), l_id: place?.id, q_id: quest?.id };
+    return { quests: visitPlace(player, place), l_id: place?.id, q_id: quest?.id };
   },
 });
 
@@ -96,11 +96,11 @@ export function placeOrReason({ level }: Player, id: string): Place | string {
 
 function travel(player: Player, id: string): TravelAnswer {
   const place = placeOrReason(player, id);
-  return typeof place === 'string' ? { travel: false, msg: place } : { ...visit(player, place), travel: true };
+  return typeof place === 'string' ? { travel: false, msg: place } : { ...visitPlace(player, place), travel: true };
 }
 
 /** Moves the player to the place if it is unlocked, and returns the quests of the current place. */
-function visit(player: Player, place?: Place): QuestList {
+function visitPlace(player: Player, place?: Place): QuestList {
   if (place && player.level >= place.level) {
     questProgressOf(player).place = place;
     player.extraFields.loc_name = place.name;

@@ -15,7 +15,7 @@ const offers = createPeriodStore(DAY, ({ isNeighbour }: Player) => ({
   since: now(),
   takers: new Set<Player>(),
 }));
-const rage = createStore((_player: Player) => ({ until: 0 }));
+const berserkerStates = createStore((_player: Player) => ({ until: 0 }));
 
 /** Offers a boost to the clan. Returns false if the player has already done so today. */
 export function offerBerserkerBoost(player: Player): boolean {
@@ -36,7 +36,7 @@ export const berserkerOffersFor = (player: Player): Player[] =>
     return isOpen && isForPlayer && !takers.has(player) && takers.size < MAX_TAKERS;
   });
 
-export const berserkerSecondsLeft = (player: Player): number => Math.max(0, rage(player).until - now());
+export const berserkerSecondsLeft = (player: Player): number => Math.max(0, berserkerStates(player).until - now());
 export const berserkerBonus = (player: Player): number => (berserkerSecondsLeft(player) ? BONUS : 0);
 
 /** Accepts an ally's boost. Returns the reason if that isn't possible. */
@@ -45,7 +45,7 @@ export function acceptBerserkerBoost(player: Player, from: number): string | und
   if (!ally) return 'This boost is no longer available.';
   if (berserkerSecondsLeft(player)) return "You're already using a Berserker Boost. Keep this one for later.";
   offers(ally).takers.add(player);
-  rage(player).until = now() + DURATION;
+  berserkerStates(player).until = now() + DURATION;
   countActions(player, { boosts: 1 });
   return undefined;
 }

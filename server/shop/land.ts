@@ -80,12 +80,12 @@ addIncome((player) =>
 // --- the rules
 
 type Result = PurchaseResult & { unit?: ImprovedUnit };
-type Act = (player: Player, id: UnitId, number: string) => Result;
+type LandAction = (player: Player, id: UnitId, number: string) => Result;
 
 const FULLY_IMPROVED = "This building can't be improved any further.";
 
 /** Runs a purchase or improvement, and adds the new income to the answer. Refused requests cost nothing. */
-function runAction(player: Player, id: string, act: Act, number = ''): Result & { cashflow?: CashFlow } {
+function runAction(player: Player, id: string, act: LandAction, number = ''): Result & { cashflow?: CashFlow } {
   if (!isUnit(id)) return refusal("This building isn't for sale.");
   const result = act(player, id, number);
   return result.txn ? { ...result, cashflow: cashFlowOf(player) } : result;

@@ -7,10 +7,10 @@ import { isLocked } from '../world/gates';
 import type { Player } from '../world/player';
 import { referralsOf } from './codes';
 
-const todaysDeeds = createPeriodStore(DAY, (_player: Player) => ({ boosts: 0, invites: 0 }));
+const todaysActions = createPeriodStore(DAY, (_player: Player) => ({ boosts: 0, invites: 0 }));
 onActions((player, { sentBoosts = 0, invites = 0 }) => {
-  todaysDeeds(player).boosts += sentBoosts;
-  todaysDeeds(player).invites += invites;
+  todaysActions(player).boosts += sentBoosts;
+  todaysActions(player).invites += invites;
 });
 
 const hasReferredToday = (player: Player): boolean =>
@@ -30,7 +30,7 @@ const boostActivity = (player: Player): Activity => ({
   title: 'Boosts',
   desc: 'Send a friend a boost.',
   boosts: true,
-  active: !todaysDeeds(player).boosts,
+  active: !todaysActions(player).boosts,
 });
 
 const clanActivities = (player: Player): Activity[] =>
@@ -44,7 +44,7 @@ const clanActivities = (player: Player): Activity[] =>
           title: 'Grow Your Clan',
           desc: 'Invite a player to your clan.',
           recruit: true,
-          active: !todaysDeeds(player).invites,
+          active: !todaysActions(player).invites,
         },
         {
           class_id: 'daily_referral_banner',

@@ -43,7 +43,7 @@ export interface ActionCounts {
 /** Features report what a player has done with `countActions(player, { adventures: 1, energy: 5 })`. */
 export const [onActions, countActions] = listeners<[Player, Partial<ActionCounts>]>();
 
-/** Feature that a player must have unlocked for each deed. The others are open to everybody. */
+/** Feature that a player must have unlocked for each action. The others are open to everybody. */
 const FEATURES: Partial<Record<keyof ActionCounts, Feature>> = {
   boosts: 'boosts',
   help: 'boss',
@@ -64,13 +64,13 @@ const FEATURES: Partial<Record<keyof ActionCounts, Feature>> = {
 
 const exhaustedChecks: { [D in keyof ActionCounts]?: (player: Player) => boolean } = {};
 
-/** Registers a check for players who can't do any more of a deed: limitAction('stars', hasMasteredAll). */
-export function limitAction(deed: keyof ActionCounts, isOver: (player: Player) => boolean): void {
-  exhaustedChecks[deed] = isOver;
+/** Registers a check for players who can't do any more of an action: limitAction('stars', hasMasteredAll). */
+export function limitAction(action: keyof ActionCounts, isOver: (player: Player) => boolean): void {
+  exhaustedChecks[action] = isOver;
 }
 
 /** Whether the player can do this now. Check it before giving them such a task. */
-export function canDoAction(player: Player, deed: keyof ActionCounts): boolean {
-  const { [deed]: feature } = FEATURES;
-  return !(feature && isLocked(player, feature)) && !exhaustedChecks[deed]?.(player);
+export function canDoAction(player: Player, action: keyof ActionCounts): boolean {
+  const { [action]: feature } = FEATURES;
+  return !(feature && isLocked(player, feature)) && !exhaustedChecks[action]?.(player);
 }

@@ -40,7 +40,7 @@ export const thisWeek = (): number => Math.floor(now() / WEEK);
 /**
  * Stores state like `createStore`, but creates it anew in each period. `make` also gets the previous state:
  *
- *   const deeds = createPeriodStore(WEEK, (_player: Player) => ({ attacks: 0 }));
+ *   const actions = createPeriodStore(WEEK, (_player: Player) => ({ attacks: 0 }));
  */
 export function createPeriodStore<Owner extends object, State>(
   period: number,

@@ -30,7 +30,7 @@ export function addGamerPoints(player: Player, points: Partial<GamerPoints>): nu
   return sum;
 }
 
-/** Adds the points for a friendly deed, such as accepting a gift or joining a clan. */
+/** Adds the points for a friendly act, such as accepting a gift or joining a clan. */
 export const addHelpPoints = (player: Player, times = 1): number =>
   addGamerPoints(player, { help: times * HELP_POINTS });
 onActions((player, { answers = 0 }) => {

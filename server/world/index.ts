@@ -24,11 +24,9 @@ export class World {
   /** Start values for new players that differ from the defaults. */
   beginning: Beginning = {};
   readonly since = Math.floor(Date.now() / 1000);
-  /** By id. */
   readonly players = new Map<number, Player>();
   /** Players whom the server plays. */
   neighbours: readonly Player[] = [];
-  /** By id. */
   readonly guilds = new Map<number, Guild>();
   lastGuild = 100;
   /** Players by sign-in network and token. */

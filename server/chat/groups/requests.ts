@@ -157,7 +157,7 @@ type MemberRequest =
   | 'unblock_user_from_gc';
 
 /** Handles a request about another player. `act` does it, and returns what to tell the player who asked. */
-const changing =
+const memberRequest =
   (allowed: 'owner' | 'officers', act: (group: ChatGroup, other: Player, session: GroupSession) => string) =>
   (session: GroupSession, otherId: unknown, id: unknown, _yes?: true): void => {
     const { connection, world, player } = session;
@@ -193,28 +193,28 @@ const MEMBERS: Handlers<MemberRequest | 'get_group_settings' | 'group_invite'> =
       connection.emit('build_group_settings_page', members, group.id, 0, 0, blocked);
     });
   },
-  make_gc_officer: changing('owner', (group, other) => {
+  make_gc_officer: memberRequest('owner', (group, other) => {
     if (group.members.has(other)) group.officers.add(other);
     return `${other.name} is an officer now.`;
   }),
-  rm_gc_officer: changing('owner', (group, other) => {
+  rm_gc_officer: memberRequest('owner', (group, other) => {
     group.officers.delete(other);
     return `${other.name} is no longer an officer.`;
   }),
-  transfer_gc_group: changing('owner', (group, other) => {
+  transfer_gc_group: memberRequest('owner', (group, other) => {
     handOver(group, other);
     return `${other.name} owns this group now.`;
   }),
-  group_remove_user: changing('officers', (group, other, session) => {
+  group_remove_user: memberRequest('officers', (group, other, session) => {
     if (group.members.has(other)) session.tellRemoved(other, group);
     removeMember(session.world, group, other);
     return `${other.name} has been removed.`;
   }),
-  ban_gc_user: changing('officers', (group, other) => {
+  ban_gc_user: memberRequest('officers', (group, other) => {
     group.blocked.add(other);
     return `${other.name} has been blocked.`;
   }),
-  unblock_user_from_gc: changing('officers', (group, other) => {
+  unblock_user_from_gc: memberRequest('officers', (group, other) => {
     group.blocked.delete(other);
     return `${other.name} can join again.`;
   }),

@@ -84,11 +84,11 @@ export class Arena extends War {
     return this.isSuddenDeathAt(moment) ? Number.POSITIVE_INFINITY : moment + REVIVE_DELAY;
   }
 
-  of(player: Player): Fighter | undefined {
+  fighterOf(player: Player): Fighter | undefined {
     return this.fighters.find((fighter) => fighter.player === player);
   }
 
-  with(id: string): Fighter | undefined {
+  fighterWithId(id: string): Fighter | undefined {
     return this.fighters.find((fighter) => fighter.id === id);
   }
 
@@ -99,7 +99,8 @@ export class Arena extends War {
   advance(): void {
     for (const [index, neighbour] of this.world.neighbours.entries()) {
       const isDue = now() >= this.starts - (25 - 2 * index) * MINUTE;
-      if (isDue && !this.of(neighbour)) this.fighters.push(new Fighter(neighbour, NICKNAMES[index] ?? neighbour.name));
+      if (isDue && !this.fighterOf(neighbour))
+        this.fighters.push(new Fighter(neighbour, NICKNAMES[index] ?? neighbour.name));
     }
     this.catchUp(NEIGHBOUR_ATTACK_INTERVAL, (at) => {
       for (const fighter of this.fighters) {
@@ -116,9 +117,9 @@ export class Arena extends War {
       attack: (stamina * attackOf(fighter.player)) / (other.guardedUntil > at ? 2 : 1),
       defence: stamina * defenceOf(other.player),
     };
-    const blow = fighter.attack(other, force, at, this.reviveTimeAt(at));
-    fighter.biggest = Math.max(fighter.biggest, blow.points);
-    return blow;
+    const result = fighter.attack(other, force, at, this.reviveTimeAt(at));
+    fighter.biggest = Math.max(fighter.biggest, result.points);
+    return result;
   }
 }
 
@@ -144,7 +145,7 @@ export function join(world: World, player: Player, id: string, nickname: string)
   const character = charactersFor(player).find((each) => String(each.id) === id);
   const taken = [...NICKNAMES, ...current.fighters.map((fighter) => fighter.alias)].map((name) => name.toLowerCase());
   if (current.isRunning) return 'This arena has already begun. Join the next one!';
-  if (current.of(player)) return "You've already joined.";
+  if (current.fighterOf(player)) return "You've already joined.";
   if (!character) return "You don't have this character.";
   if (!alias || [...alias].length > MAX_NICKNAME_LENGTH)
     return `Choose a nickname of up to ${MAX_NICKNAME_LENGTH} letters.`;

@@ -15,12 +15,12 @@ export const NOT_IN_ARENA = "You're not in this arena.";
 /** Returns the player's fighter while the arena is running. */
 export function fighterIn(world: World, player: Player): Fighter | undefined {
   const { current } = arenas(world);
-  return current.isRunning ? current.of(player) : undefined;
+  return current.isRunning ? current.fighterOf(player) : undefined;
 }
 
 export function attack(world: World, player: Player, id: string, spend: string): ArenaFight {
   const { current } = arenas(world);
-  const [fighter, other, stamina] = [current.of(player), current.with(id), Number(spend)];
+  const [fighter, other, stamina] = [current.fighterOf(player), current.fighterWithId(id), Number(spend)];
   const refuse = (er_code: number, msg: string, more?: Partial<ArenaFight>): ArenaFight => ({
     txn: false,
     er_code,

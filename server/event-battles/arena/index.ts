@@ -49,7 +49,7 @@ const fighting = answers({
 const looking = answers({
   'get_battle_arena_profile/': ({ world, player }) => {
     const { current } = arenas(world);
-    return { response: profile(world, player, current.of(player)?.id, String(current.starts)) };
+    return { response: profile(world, player, current.fighterOf(player)?.id, String(current.starts)) };
   },
   'get_battle_arena_profile/:fighter/:arena': ({ world, player }, id, name) => ({
     response: profile(world, player, id, name),
@@ -67,7 +67,7 @@ const looking = answers({
   },
   'get_battle_arena_feed/:arena': ({ world, player }, name) => {
     const arena = warNamed(arenas(world), name);
-    return arena ? feedOf(arena.of(player), fighterIn(world, player) !== undefined) : refusal(UNKNOWN_WAR);
+    return arena ? feedOf(arena.fighterOf(player), fighterIn(world, player) !== undefined) : refusal(UNKNOWN_WAR);
   },
   // The ranking of a running arena is secret, so this is always that of the last one.
   'get_battle_arena_leaderboard/': ({ world, player }) => {
@@ -85,7 +85,7 @@ function joinAnswer(world: World, player: Player, id: string, nickname: string) 
 
 function collect(world: World, player: Player, name: string): string | undefined {
   const { last } = arenas(world);
-  const fighter = last.of(player);
+  const fighter = last.fighterOf(player);
   if (String(last.starts) !== name || !fighter) return UNKNOWN_WAR;
   const reason = claimReward(last, fighter);
   if (!reason) pay(player, fighter.payFor(last.rankOf(fighter)));
@@ -95,7 +95,7 @@ function collect(world: World, player: Player, name: string): string | undefined
 function saveTarget(world: World, player: Player, id: string, isSaved: boolean): RequestResult {
   const fighter = fighterIn(world, player);
   return fighter
-    ? saveOrRemove(fighter, fighter.saved, arenas(world).current.with(id), isSaved)
+    ? saveOrRemove(fighter, fighter.saved, arenas(world).current.fighterWithId(id), isSaved)
     : refusal(NOT_IN_ARENA);
 }
 
@@ -111,7 +111,7 @@ function stance(world: World, player: Player, msg?: string): StanceAnswer {
 
 function profile(world: World, player: Player, id = '', name = ''): RequestResult & ArenaProfile {
   const arena = warNamed(arenas(world), name);
-  const fighter = arena?.with(id);
+  const fighter = arena?.fighterWithId(id);
   if (!arena || !fighter) return refusal(arena ? UNKNOWN_OPPONENT : UNKNOWN_WAR);
   return { txn: true, ...profileOf(arena, player, fighter) };
 }

@@ -22,7 +22,7 @@ import { type Arena, arenas, Fighter, identity } from './arena';
  * an earlier arena.
  */
 export function headerOf(arena: Arena, player: Player): ArenaHeader {
-  const fighter = arena.of(player);
+  const fighter = arena.fighterOf(player);
   const { health, maxHealth, points, isDown, isEliminated, backAt } = fighter ?? new Fighter(player, '');
   return {
     sudden_death: arena.isSuddenDeath,
@@ -40,7 +40,7 @@ export function headerOf(arena: Arena, player: Player): ArenaHeader {
 
 export function wholeHeaderOf(world: World, player: Player): ArenaHeader {
   const { current, last } = arenas(world);
-  const fighter = current.of(player);
+  const fighter = current.fighterOf(player);
   const { maxHealth, isDown, isEliminated } = fighter ?? new Fighter(player, '');
   return {
     ...headerOf(current, player),
@@ -53,14 +53,14 @@ export function wholeHeaderOf(world: World, player: Player): ArenaHeader {
     current_ts: current.starts,
     last_war_ts: last.starts,
     curr_encd_id: fighter?.id ?? false,
-    last_encd_id: last.of(player)?.id ?? false,
+    last_encd_id: last.fighterOf(player)?.id ?? false,
   };
 }
 
 export function lobbyOf(world: World, player: Player): WarLobby {
   const { current, last } = arenas(world);
-  const fighter = current.of(player);
-  const before = last.of(player);
+  const fighter = current.fighterOf(player);
+  const before = last.fighterOf(player);
   const pay = before?.payFor(last.rankOf(before));
   const isWaiting = before !== undefined && !before.isPaid && last.secondsToCollect > 0;
   return {
@@ -153,6 +153,6 @@ export function profileOf(arena: Arena, player: Player, fighter: Fighter): Arena
       loses: fighter.total('losses'),
       biggest,
     },
-    ...(own ? { hidden: isShown } : { eu_id: id, saved: arena.of(player)?.saved.has(fighter) }),
+    ...(own ? { hidden: isShown } : { eu_id: id, saved: arena.fighterOf(player)?.saved.has(fighter) }),
   };
 }

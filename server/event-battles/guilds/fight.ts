@@ -16,12 +16,12 @@ const OVER = 'This war is over.';
 /** Returns the guild for which the player is fighting, while the war is running. */
 export function bandIn(world: World, player: Player): Band | undefined {
   const { current } = guildWars(world);
-  return current.isRunning ? current.of(player) : undefined;
+  return current.isRunning ? current.bandOf(player) : undefined;
 }
 
 export function attack(world: World, player: Player, id: string, spend: string): GuildFight {
   const { current } = guildWars(world);
-  const [band, other, tokens] = [bandIn(world, player), current.with(id), Number(spend)];
+  const [band, other, tokens] = [bandIn(world, player), current.bandWithId(id), Number(spend)];
   const refusal = {
     txn: false,
     header: headerOf(current, player),
@@ -99,7 +99,7 @@ export function refill(world: World, player: Player, id = String(player.id)): To
   const band = bandIn(world, player);
   const mate = [...(band?.memberStats.keys() ?? [])].find((member) => String(member.id) === id);
   // A member who has left the guild can't use war tokens any more.
-  const isBeside = mate !== undefined && current.of(mate) === band;
+  const isBeside = mate !== undefined && current.bandOf(mate) === band;
   const { token_refill_qty: count, token_refill_cost: price, token_max_qty: most } = settings;
   const refuse = (msg?: string) => ({ txn: false, msg });
   if (!band) return refuse('You can only buy war tokens during a war.');

@@ -58,7 +58,7 @@ const fighting = answers({
 const looking = answers({
   'get_faction_war_profile/': ({ world, player }) => {
     const { current } = guildWars(world);
-    return { response: profile(current, player, current.of(player)?.id) };
+    return { response: profile(current, player, current.bandOf(player)?.id) };
   },
   'get_faction_war_profile/:guild': ({ world, player }, id) => ({
     response: profile(guildWars(world).current, player, id),
@@ -71,7 +71,7 @@ const looking = answers({
     membersAnswer(warNamed(guildWars(world), name), player),
   'get_faction_war_feed/:war': ({ world, player }, name) => {
     const war = warNamed(guildWars(world), name);
-    return war ? feedOf(war.of(player), player, bandIn(world, player) !== undefined) : refusal(UNKNOWN_WAR);
+    return war ? feedOf(war.bandOf(player), player, bandIn(world, player) !== undefined) : refusal(UNKNOWN_WAR);
   },
   'get_faction_war_leaderboard/:war/:page/:board/:division': ({ world, player }, name, _page, board, division) => {
     const war = warNamed(guildWars(world), name);
@@ -87,7 +87,7 @@ addToProfile((guild, player, world) => {
   return {
     war_data: {
       // Members can opt out, so for the player's own guild their own state counts.
-      enrolled: isMember ? current.of(player) !== undefined : current.bands.some((band) => band.guild === guild),
+      enrolled: isMember ? current.bandOf(player) !== undefined : current.bands.some((band) => band.guild === guild),
       is_active: current.isRunning,
       start_ts: current.starts,
       end_ts: current.ends,
@@ -102,7 +102,7 @@ function join(world: World, player: Player): string | undefined {
   const { guild } = player;
   if (!guild) return 'Join a guild first.';
   if (current.isRunning) return 'This war has already begun. Join the next one!';
-  if (current.of(player)) return "You've already joined.";
+  if (current.bandOf(player)) return "You've already joined.";
   const band = current.bands.find((each) => each.guild === guild);
   if (band) band.absent.delete(player);
   else current.bands.push(new Band(guild));
@@ -112,7 +112,7 @@ function join(world: World, player: Player): string | undefined {
 /** Opts the player out. The other members still take part. */
 function leave(world: World, player: Player): string | undefined {
   const { current } = guildWars(world);
-  const band = current.of(player);
+  const band = current.bandOf(player);
   if (!band) return NOT_IN_WAR;
   if (current.isRunning) return "This war has already begun. You can't leave now.";
   band.absent.add(player);
@@ -122,7 +122,7 @@ function leave(world: World, player: Player): string | undefined {
 
 function collect(world: World, player: Player, name: string): string | undefined {
   const { last } = guildWars(world);
-  const band = last.of(player);
+  const band = last.bandOf(player);
   if (String(last.starts) !== name || !band) return UNKNOWN_WAR;
   const stats = band.statsOf(player);
   if (stats.actions < MIN_ACTIONS) return `You needed at least ${MIN_ACTIONS} attacks or heals to earn a reward.`;
@@ -134,17 +134,17 @@ function collect(world: World, player: Player, name: string): string | undefined
 function saveTarget(world: World, player: Player, id: string, isSaved: boolean): RequestResult {
   const band = bandIn(world, player);
   if (!band) return refusal(NOT_IN_WAR);
-  return saveOrRemove(band, band.statsOf(player).saved, guildWars(world).current.with(id), isSaved);
+  return saveOrRemove(band, band.statsOf(player).saved, guildWars(world).current.bandWithId(id), isSaved);
 }
 
 function profile(war: GuildWar | undefined, player: Player, id = ''): RequestResult & { data?: GuildWarProfile } {
-  const band = war?.with(id);
+  const band = war?.bandWithId(id);
   if (!war || !band) return refusal(war ? UNKNOWN_OPPONENT : UNKNOWN_WAR);
   return { txn: true, data: profileOf(war, player, band) };
 }
 
 function membersAnswer(war: GuildWar | undefined, player: Player) {
-  const band = war?.of(player);
+  const band = war?.bandOf(player);
   if (!band) return refusal(war ? NOT_IN_WAR : UNKNOWN_WAR);
   const members = matesIn(band);
   return { is_empty: !members.length, members };

@@ -23,7 +23,7 @@ const healthIn = ({ health, maxHealth }: Band): string =>
  * Returns the values that change during a war. A health of false tells the client that the war is over for the player.
  */
 export function headerOf(war: GuildWar, player: Player): GuildWarHeader {
-  const band = war.of(player);
+  const band = war.bandOf(player);
   const tokens = tokensOf(player);
   return {
     health: band && war.isRunning ? band.health : false,
@@ -45,7 +45,7 @@ export function headerOf(war: GuildWar, player: Player): GuildWarHeader {
 
 export function wholeHeaderOf(world: World, player: Player): GuildWarHeader {
   const { current, last } = guildWars(world);
-  const band = current.of(player);
+  const band = current.bandOf(player);
   return {
     ...headerOf(current, player),
     health: band?.health ?? 0,
@@ -57,16 +57,16 @@ export function wholeHeaderOf(world: World, player: Player): GuildWarHeader {
     current_ts: current.starts,
     last_war_ts: last.starts,
     curr_encd_id: band?.id ?? false,
-    last_encd_id: last.of(player)?.id ?? false,
+    last_encd_id: last.bandOf(player)?.id ?? false,
   };
 }
 
 export const canJoin = (war: GuildWar, player: Player): boolean =>
-  player.guild !== undefined && !war.isRunning && !war.of(player);
+  player.guild !== undefined && !war.isRunning && !war.bandOf(player);
 
 export function lobbyOf(world: World, player: Player): WarLobby {
   const { current, last } = guildWars(world);
-  const before = last.of(player);
+  const before = last.bandOf(player);
   const stats = before?.statsOf(player);
   const pay = before && payOf(last, before, player);
   const isWaiting = before !== undefined && pay !== undefined && !stats?.isPaid && last.secondsToCollect > 0;
@@ -75,7 +75,7 @@ export function lobbyOf(world: World, player: Player): WarLobby {
       start_ts: current.starts,
       end_ts: current.ends,
       is_active: current.isRunning,
-      is_enrolled: current.of(player) !== undefined,
+      is_enrolled: current.bandOf(player) !== undefined,
       is_faction_enrolled: current.bands.some(({ guild }) => guild === player.guild),
       count: current.bands.reduce((sum, { members }) => sum + members.length, 0),
     },
@@ -145,12 +145,12 @@ export function feedOf(band: Band | undefined, player: Player, active: boolean):
 export function leaderboardOf(war: GuildWar, player: Player, division?: number) {
   const bands = ranked(division === undefined ? war.bands : war.inDivision(division));
   const groups = rankingRows(bands);
-  const own = groups.find(({ eu_id }) => eu_id === war.of(player)?.id);
+  const own = groups.find(({ eu_id }) => eu_id === war.bandOf(player)?.id);
   return { ...(own && { logged_in_group: own }), groups };
 }
 
 export function profileOf(war: GuildWar, player: Player, band: Band): GuildWarProfile {
-  const own = war.of(player);
+  const own = war.bandOf(player);
   const actions = own?.statsOf(player).actions ?? 0;
   return {
     img: band.picture,

@@ -107,12 +107,12 @@ export class GuildWar extends War {
   bands: Band[] = [];
   private hasBegun = false;
 
-  with(id: string): Band | undefined {
+  bandWithId(id: string): Band | undefined {
     return this.bands.find((band) => band.id === id);
   }
 
   /** Returns the guild for which the player fights. Nobody can change sides before the war is over. */
-  of(player: Player): Band | undefined {
+  bandOf(player: Player): Band | undefined {
     const own = this.bands.find(({ memberStats }) => memberStats.has(player));
     if (now() >= this.ends) return own;
     if (own) return own.guild === player.guild ? own : undefined;
@@ -176,14 +176,14 @@ export class GuildWar extends War {
   fight(band: Band, member: Player, other: Band, tokens: number, at: number) {
     const guard = pickRandom(other.members);
     const force = { attack: tokens * attackOf(member), defence: guard ? tokens * defenceOf(guard) : 0 };
-    const blow = band.attack(other, force, at, at + DEFEAT_SECONDS);
+    const result = band.attack(other, force, at, at + DEFEAT_SECONDS);
     const stats = band.statsOf(member);
-    stats.points += blow.points;
+    stats.points += result.points;
     stats.attacks += 1;
-    stats[blow.won ? 'wins' : 'losses'] += 1;
-    stats.kills += Number(blow.killed);
+    stats[result.won ? 'wins' : 'losses'] += 1;
+    stats.kills += Number(result.killed);
     stats.deaths += Number(band.isDown);
-    return blow;
+    return result;
   }
 }
 

@@ -6,7 +6,7 @@ import type { Player } from '../world/player';
 import { emailErrorOf } from './addresses';
 
 const PUSH_GROUPS = [
-  { group_name: 'fights', title: 'Fights', desc: 'Somebody has attacked you, or put a price on your head.' },
+  { group_name: 'fights', title: 'Fights', desc: 'Another player has attacked you, or put a bounty on you.' },
   { group_name: 'guild', title: 'Guild', desc: 'Your guild is starting a raid.' },
   { group_name: 'refills', title: 'Refills', desc: 'Your Energy is full again.' },
 ];

@@ -14,7 +14,7 @@ export const form = answers({
   'get_create_faction/': () => ({ flags: flagsOf() }),
   'can_create_faction/': ({ world, player }) => {
     answerRequests(world);
-    return player.guild ? refusal('You are already in <b>a guild</b>.') : { txn: true };
+    return player.guild ? refusal("You're already in <b>a guild</b>.") : { txn: true };
   },
   'get_edit_faction/:guild': ({ player }) => {
     const { guild } = player;

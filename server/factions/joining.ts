@@ -34,7 +34,7 @@ export const requestsOf = ({ guilds }: World, player: Player): Guild[] =>
   [...guilds.values()].filter((guild) => detailsOf(guild).applicants.has(player));
 
 export function requestPlace(guild: Guild, player: Player): Refusal {
-  if (player.guild) return 'You are already in a guild.';
+  if (player.guild) return "You're already in a guild.";
   const { settings, applicants } = detailsOf(guild);
   if (!settings.recruit) return `${guild.name} isn't looking for new members.`;
   if (!applicants.has(player)) applicants.set(player, now());
@@ -65,7 +65,7 @@ function sendInviteLetter(player: Player, ally: Player, { name, tag }: Guild): v
 }
 
 export function joinAtOnce(world: World, guild: Guild, player: Player): Refusal {
-  if (player.guild) return 'You are already in a guild.';
+  if (player.guild) return "You're already in a guild.";
   if (detailsOf(guild).settings.auto_invite !== 1) return `Send ${guild.name} a request to join.`;
   if (!hasFreePlace(guild)) return 'The guild is full.';
   admit(world, guild, player);

@@ -59,7 +59,7 @@ export const members = answers({
     joinOpenGuild(world, player, id),
   'cancel_faction_request/:guild': ({ world, player }, id) => {
     const guild = findGuild(world, id);
-    if (player.guild) return resultOf('You are already in a guild.');
+    if (player.guild) return resultOf("You're already in a guild.");
     return resultOf(
       guild && detailsOf(guild).applicants.delete(player) ? undefined : 'This request is no longer open.',
     );

@@ -32,7 +32,7 @@ export function createGuild(world: World, player: Player, form: Form): SavedGuil
   const isTaken = (field: 'name' | 'tag', value: string) =>
     others.some((guild) => guild[field].toLowerCase() === value.toLowerCase());
   const errors = definedErrors({
-    mobile: player.guild && 'You are already in a guild.',
+    mobile: player.guild && "You're already in a guild.",
     name: isTaken('name', name) ? 'This name is taken.' : lengthError(name, NAME_LENGTH),
     tag: isTaken('tag', tag) ? 'This tag is taken.' : lengthError(tag, TAG_LENGTH),
     ...settingErrors(form, flag),

@@ -51,7 +51,7 @@ const CALLS: Record<CallReason, (friend: Player, call: Call) => EntryFields> = {
   punch: ({ id: friend }, { id, name }) => ({
     type: 'punch-help',
     id: `x_${id}_${friend}`,
-    msg: `wants somebody to slap ${name}.`,
+    msg: `wants you to slap ${name}.`,
   }),
 };
 

@@ -47,7 +47,7 @@ export function addChieftain(player: Player, friend: Player): string | undefined
   if (friend === player) return "You can't be your own chieftain.";
   const places = chieftainsOf(player);
   if (places.some((chieftain) => chieftain?.friend === friend))
-    return `You are already one of ${player.name}'s chieftains.`;
+    return `You're already one of ${player.name}'s chieftains.`;
   if (places.every(Boolean)) return `${player.name} doesn't need any more chieftains.`;
   fillFreePlace(player, friend, now());
   return undefined;

@@ -1,10 +1,10 @@
-// The chat server of the tests, for the device that a test starts with:
+// A chat server for tests. The game connects to it through the device:
 //
 //   const chat = serveChat();
 //   await startGame({ device: chat.device });
 //   chat.line().says('auth_success');
 //
-// `startChat` does all of that, and `openChat` opens the screen.
+// `startChat` does all of this, and `openChat` also opens the screen.
 import { onTestFinished } from 'vitest';
 import { OrrinMobile } from '../game/application';
 import { chat as screen } from '../game/application/navigation/screens';
@@ -13,18 +13,18 @@ import type { Platform, Socket } from '../platform';
 import { startGame } from './game';
 import { idle, type Replies } from './server';
 
-/** One line, as the server holds it. */
+/** The server's side of one connection. */
 export class FakeSocket implements Socket {
   connected = false;
   isClosed = false;
-  /** What the client has said. */
+  /** Events that the client has sent. */
   readonly heard: [event: string, ...values: unknown[]][] = [];
-  private handlers: [event: string, hear: (...values: never[]) => void][] = [];
+  private handlers: [event: string, handler: (...values: never[]) => void][] = [];
 
   constructor(readonly address: string) {}
 
-  on(event: string, hear: (...values: never[]) => void): void {
-    this.handlers.push([event, hear]);
+  on(event: string, handler: (...values: never[]) => void): void {
+    this.handlers.push([event, handler]);
   }
 
   off(event?: string): void {
@@ -43,10 +43,10 @@ export class FakeSocket implements Socket {
   says(event: string, ...values: unknown[]): void {
     if (event === 'connect') this.connected = true;
     if (event === 'disconnect') this.connected = false;
-    for (const [name, hear] of [...this.handlers]) if (name === event) hear(...(values as never[]));
+    for (const [name, handler] of [...this.handlers]) if (name === event) handler(...(values as never[]));
   }
 
-  /** Opens it and lets the player in. */
+  /** Opens the connection and accepts the player. */
   welcome(): void {
     this.says('connect');
     this.says('auth_success');
@@ -65,7 +65,7 @@ export function serveChat(): { device: Platform; lines: FakeSocket[]; line(): Fa
     lines,
     line() {
       const latest = lines.at(-1);
-      if (!latest) throw new Error('Nobody has connected');
+      if (!latest) throw new Error('No client has connected');
       return latest;
     },
   };
@@ -73,7 +73,7 @@ export function serveChat(): { device: Platform; lines: FakeSocket[]; line(): Fa
 
 const ROOMS = ['world', 'faction', 'job', 'groups'];
 
-/** The home screen is there, and the player in the world's room. The chat server has heard nothing since. */
+/** Starts the game with the player in the world's chat room. Events that the client has sent so far are removed. */
 export async function startChat(answers: Replies = {}) {
   const { device, lines, line } = serveChat();
   const places = Object.fromEntries(ROOMS.map((room) => [`set_chat_room_pref/${room}`, {}]));
@@ -84,7 +84,7 @@ export async function startChat(answers: Replies = {}) {
   });
   line().welcome();
   await idle();
-  /** What the server has heard since it was last asked. */
+  /** Returns the events that the server has received since the last call. */
   const heard = () => line().heard.splice(0);
   heard();
   return { lines, line, heard, says: (...event: Parameters<FakeSocket['says']>) => line().says(...event) };
@@ -105,6 +105,6 @@ export const chatMessage = (msg: string, more: Partial<ChatMessage> = {}): ChatM
   ...more,
 });
 
-/** A way into the game. */
+/** Returns a message with a link to a screen of the game. */
 export const linkMessage = (name: string, path: string, more?: object): ChatMessage =>
   chatMessage(`link${JSON.stringify({ name, path, ...more })}$`);

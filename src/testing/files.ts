@@ -1,6 +1,6 @@
 import type { FileEntry, Files } from '../platform/files';
 
-/** A device's files, in memory. Paths of folders end in "/"; a file brings its folders with it. */
+/** Files of a device, in memory. Paths of folders end in "/". Adding a file also creates its folders. */
 export class MemoryFiles implements Files {
   applicationDirectory = 'app/';
   dataDirectory = 'data/';

@@ -4,7 +4,7 @@ import type { Platform } from '../platform';
 import { openPage } from './page';
 import { type GameServer, type Replies, serve } from './server';
 
-/** What a start asks for, with answers that lead to the home screen. */
+/** Answers to the requests of a start that leads to the home screen. */
 export const HOME: Replies = {
   'load_user/': { user: { u_id: 1001, lvl: 10, char_sel: false, gen_friend: 1, gen_max_friend: 1 } },
   'load_home_new/': {},
@@ -14,7 +14,7 @@ export const HOME: Replies = {
   'get_polled_data/0/0/1/0': { notifications: {} },
   'get_polled_data/0/0/0/0': { notifications: {} },
   'get_polled_data/0/0/0/1': { notifications: {} },
-  // Beside the game.
+  // Background requests.
   'log_tessellytics_event/': {},
   'check_version/': {},
   'log_notice/': {},
@@ -22,12 +22,12 @@ export const HOME: Replies = {
 
 export interface Visit {
   device?: Platform;
-  /** The sign-in network of the last visit; false for a player who has never been here. */
+  /** The network of the last sign-in, or false for a new player. */
   network?: 'fb' | 'gg' | 'aa' | 'anon' | 'pass' | false;
   answers?: Replies;
 }
 
-/** Starts the game as the page's entry does, and waits until it has come as far as the answers let it. */
+/** Starts the game like the real page does, and waits until all requests are answered. */
 export async function startGame({ device, network = 'pass', answers }: Visit = {}): Promise<GameServer> {
   leaveGame();
   window.isAppBackgrounded = false;
@@ -42,7 +42,7 @@ export async function startGame({ device, network = 'pass', answers }: Visit = {
   return server;
 }
 
-/** Ends what an earlier test's game would go on doing. */
+/** Stops the polling of the previous test's game. */
 function leaveGame(): void {
   const badges = OrrinMobile.framework?.fetchObject('badges');
   if (badges) badges.goToSleep();

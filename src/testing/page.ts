@@ -5,12 +5,12 @@ import { AppConfig, GameConfig } from '../game/config';
 import * as plugins from '../game/plugins';
 import type { Platform } from '../platform';
 import type { DeviceInformation } from '../platform/device';
-import { forget } from './server';
+import { ignoreOpenRequests } from './server';
 
-/** The plug-ins that draw. Others are started by their own tests. */
+/** Plug-ins that screens need. Tests of the other ones start them themselves. */
 const PLUGINS = ['zep_view_manager', 'zep_timer', 'zep_template_manager', 'zep_language', 'zep_image_manager'];
 
-/** For a test that needs some device: `openPage({ device: phone })`. */
+/** A device for tests that need one: `openPage({ device: phone })`. */
 export const phone: DeviceInformation = {
   platform: 'Android',
   model: 'Pixel',
@@ -20,12 +20,12 @@ export const phone: DeviceInformation = {
 };
 
 /**
- * The page as the game finds it after the start, with the real templates and texts and an empty body:
+ * Opens an empty page with the real templates and texts, as the game finds it at the start:
  *
  *   const framework = await openPage();
  *
- * Each call begins anew: what an earlier test subscribed, kept, stored or locked is gone. `device` are
- * the services of the app's shell; without them the page is in a plain browser.
+ * Each call removes everything that earlier tests have stored or subscribed to. `device` has the services of the app.
+ * Without it, the page runs in a plain browser.
  */
 export async function openPage(device?: Platform): Promise<Framework> {
   leavePage();
@@ -41,39 +41,42 @@ export async function openPage(device?: Platform): Promise<Framework> {
   return framework;
 }
 
-/** All tests run on one page. Here ends what the last one has set going on it. */
+/** Cleans up after a test, since all tests run on the same page. */
 export function leavePage(): void {
   for (const view of plugins.ZEPViewManager.persistent_views.values()) view.clean();
-  // The plug-ins are single objects that outlive a test: their fields start over.
+  // Plug-ins are shared by all tests, so reset their fields.
   for (const plugin of Object.values(plugins)) {
     if (typeof plugin === 'object') Object.assign(plugin, new (plugin.constructor as new () => object)());
   }
   $(document).off();
   $(window).off();
-  for (const end of running.splice(0)) end();
-  forget();
+  for (const end of cleanups.splice(0)) end();
+  ignoreOpenRequests();
   localStorage.clear();
   window.deviceShell = undefined;
 }
 
-/** The game's timers and listeners live as long as its page, and it ends none of them itself. */
-const running: (() => void)[] = [];
-function ending<F extends CallableFunction>(start: F, end: (started: number, args: [string, () => void]) => void): F {
+/** Functions that end the timers and listeners of a test. The game never ends them itself. */
+const cleanups: (() => void)[] = [];
+function withCleanup<F extends CallableFunction>(
+  start: F,
+  end: (started: number, args: [string, () => void]) => void,
+): F {
   return new Proxy(start, {
     apply(_, scope, args: [string, () => void]) {
       const started = Reflect.apply(start, scope, args);
-      running.push(() => end(started, args));
+      cleanups.push(() => end(started, args));
       return started;
     },
   });
 }
-window.setTimeout = ending(window.setTimeout, window.clearTimeout);
-window.setInterval = ending(window.setInterval, window.clearInterval);
+window.setTimeout = withCleanup(window.setTimeout, window.clearTimeout);
+window.setInterval = withCleanup(window.setInterval, window.clearInterval);
 for (const target of [window, document]) {
-  target.addEventListener = ending(target.addEventListener, (_, args) => target.removeEventListener(...args));
+  target.addEventListener = withCleanup(target.addEventListener, (_, args) => target.removeEventListener(...args));
 }
 
-/** What templates have asked for since the last look. On the screen such a text is nothing, without a word. */
+/** Texts that templates have used but their sections lack. On the screen, they are simply missing. */
 export const missingTexts: string[] = [];
 const templates = plugins.ZEPTemplateManager;
 const draw = templates.html;
@@ -88,6 +91,6 @@ templates.html = (id, vars = []) => {
   return draw.call(templates, id, [vars, { game_lang: texts }].flat());
 };
 
-// On a busy machine a second is soon over.
+// The default of one second is too short on a busy machine.
 const { waitFor } = vi;
 vi.waitFor = (expectation, options = 30_000) => waitFor(expectation, options);

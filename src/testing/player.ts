@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { idle } from './server';
 
-/** One tap on the first that fits. Who waits for it sees what the server's answers have led to. */
+/** Taps the first element that matches, and waits until all requests are answered. */
 export function tap(selector: string): Promise<void> {
   const target = document.querySelector<HTMLElement>(selector);
   if (!target) throw new Error(`There is no ${selector} to tap`);
@@ -11,14 +11,14 @@ export function tap(selector: string): Promise<void> {
 
 type Shown = string | JQuery | HTMLElement;
 
-/** The words of all that fit, in one line. */
+/** Returns the text of all matching elements, in one line. */
 export const text = (shown: Shown): string =>
   $(shown as string)
     .text()
     .replace(/\s+/g, ' ')
     .trim();
 
-/** The words of each that fits. */
+/** Returns the text of each matching element. */
 export const texts = (shown: Shown): string[] =>
   $(shown as string)
     .get()

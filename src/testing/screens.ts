@@ -1,11 +1,11 @@
 import { vi } from 'vitest';
 import type { Framework } from '../framework/index';
 
-/** "quest_view.load" and what it was given. */
+/** An operation such as "quest_view.load", with its arguments. */
 export type Call = [operation: string, ...args: unknown[]];
 
 /**
- * Takes the place of every screen and writes down what is asked of it: for tests of what leads to screens.
+ * Replaces all screens and records the calls to them. For tests of code that opens screens:
  *
  *   const asked = recordScreens(framework);
  *   Router.redirect({ quests: [] });

@@ -1,5 +1,4 @@
-// The game server of the tests. It takes the place of the wire only, so requests and answers pass
-// through the client's own request layer:
+// A game server for tests. It only replaces the network, so requests still go through the client's own code:
 //
 //   const server = serve({ 'load_quest/': { quests: [] }, 'do_quest/7': ({ data }) => ... });
 //   button.click();
@@ -10,23 +9,23 @@ import type { Answers } from '../framework/names';
 
 interface SentRequest {
   method: string;
-  /** What follows the base address; any other address is whole. */
+  /** The path after the base URL, or the whole URL if it is on another server. */
   path: string;
-  /** The form fields under the names they are sent by: "ids[]" holds a list, "item[id]" a text. */
+  /** Form fields by name: "ids[]" holds a list, "item[id]" a text. */
   data: Record<string, string | string[]>;
 }
 
 type Reply<A> = A | Failure | ((request: SentRequest) => A | Failure | Promise<A | Failure>);
-/** By path. Other addresses than the game server's go out to the page unless they stand here too. */
+/** Answers by path. Requests to other servers are really sent unless they are listed here too. */
 export type Replies = { [P in keyof Answers]?: Reply<Answers[P]> } & {
   [address: `http${string}` | `/${string}`]: Reply<object | string>;
 };
 
 export interface GameServer {
-  /** May be changed at any time. */
+  /** Can be changed at any time. */
   answers: Replies;
   requests: SentRequest[];
-  /** Waits until every request is answered, those that answers lead to included. */
+  /** Waits until all requests are answered, including those that follow from answers. */
   idle(): Promise<void>;
 }
 
@@ -38,11 +37,11 @@ class Failure {
   ) {}
 }
 export const fails = (status: number, text = ''): Failure => new Failure(status, text);
-/** Text where a record was expected. */
+/** Answers with text instead of JSON. */
 export const garbled = (text: string, type?: string): Failure => new Failure(200, text, type);
 export const timesOut = new Failure(0, '');
 
-/** Keeps the answer back until the test calls `release`. */
+/** Delays the answer until the test calls `release`. */
 export function held<A>(answer: A): (() => Promise<A>) & { release(): void } {
   let release = () => {};
   const released = new Promise<A>((resolve) => {
@@ -51,31 +50,31 @@ export function held<A>(answer: A): (() => Promise<A>) & { release(): void } {
   return Object.assign(() => released, { release });
 }
 
-/** The requests that still wait for their answer. */
-const open = new Set<SentRequest>();
+/** Requests without an answer yet. */
+const openRequests = new Set<SentRequest>();
 let server: GameServer | undefined;
 
 export function serve(answers: Replies): GameServer {
   if (!baseAddress()) window.framework?.setConfig('base_url', 'http://game.test/');
-  open.clear();
+  openRequests.clear();
   server = { answers, requests: [], idle };
   return server;
 }
 
-/** What comes now is for nobody. */
-export const forget = (): void => open.clear();
+/** Drops the answers to requests that are still open. */
+export const ignoreOpenRequests = (): void => openRequests.clear();
 
-/** The paths of all requests so far, in their order. */
+/** Returns the paths of all requests so far, in order. */
 export const requestedPaths = (): string[] => (server?.requests ?? []).map(({ path }) => path);
 
 const baseAddress = () => window.framework?.config('base_url') || '';
 
 export async function idle(): Promise<void> {
   do await nextTask();
-  while (open.size > 0);
+  while (openRequests.size > 0);
 }
 
-/** Not a timeout: tests may have stopped the clock. */
+/** Waits for the next task. A timeout wouldn't work, because tests may have stopped the clock. */
 function nextTask(): Promise<unknown> {
   const { port1, port2 } = new MessageChannel();
   return new Promise((resolve) => {
@@ -97,15 +96,15 @@ $.ajaxTransport('+* +script', ({ url = '', type = '', data }) => {
   if (!known) console.error(`The test gives no answer to ${path}`);
   return {
     send(_headers, complete) {
-      open.add(request);
+      openRequests.add(request);
       answer(known ? reply : fails(404), request).then((result) => {
-        // The page that has asked is gone.
-        if (!open.delete(request)) return;
+        // The page that sent the request is gone.
+        if (!openRequests.delete(request)) return;
         if (result === timesOut) complete(0, 'timeout');
         else complete(result.status, 'error', { text: result.text }, `Content-Type: ${result.type}`);
       });
     },
-    abort: () => open.delete(request),
+    abort: () => openRequests.delete(request),
   };
 });
 
@@ -117,7 +116,7 @@ async function answer(reply: Reply<unknown>, request: SentRequest): Promise<Fail
 
 function fields(form: string): SentRequest['data'] {
   const params = new URLSearchParams(form);
-  // The mark that keeps a GET from being answered out of the cache.
+  // jQuery adds this parameter to GET requests to avoid the cache.
   params.delete('_');
   return Object.fromEntries(
     [...new Set(params.keys())].map((name) => [

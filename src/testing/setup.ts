@@ -1,20 +1,20 @@
-// Runs before each test file of the client, all of them on one page: puts the game's names there, as its script does.
+// Runs before each test file of the client. All of them run on one page. This adds the game's global names, like the
+// real page does.
 import '../game/main';
 import '../framework/main';
 import '../fonts.css';
 import '../game/styles.css';
-import './patience';
 import { afterAll, afterEach, expect, vi } from 'vitest';
 import { painting } from '../game/views/row-batches';
 import { browser } from '../platform/browser';
 import { leavePage, missingTexts } from './page';
 
-// Only a test that serves a chat has one.
+// Sockets only exist in tests that provide a chat server.
 browser.sockets = undefined;
-// What follows the first screen follows at once, also while a test has stopped the clock.
+// Tests don't wait for painting, because they may have stopped the clock.
 painting.finished = async () => {};
 
-afterEach(() => expect(missingTexts.splice(0), 'texts that the section of the template lacks').toEqual([]));
+afterEach(() => expect(missingTexts.splice(0), 'texts that are missing in the section of the template').toEqual([]));
 
 afterAll(() => {
   vi.useRealTimers();

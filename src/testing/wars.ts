@@ -1,4 +1,4 @@
-// A war that the player fights in, with one opponent:
+// Opens a war with one opponent:
 //
 //   await openArena({ 'get_battle_arena_feed/7': { messages: [] } });
 //   await tap('.bb_fw_attack_target');
@@ -30,7 +30,7 @@ export const ARENA: ArenaHeader = {
 
 export const TARGET: WarTarget = { eu_id: 'a1', alias: 'Hat' };
 
-/** The opponent goes down. */
+/** The player defeats the opponent. */
 export const FIGHT: ArenaFight = {
   txn: true,
   msg: 'Hat goes down!',
@@ -76,7 +76,7 @@ export const GUILD_WAR: GuildWarHeader = {
   last_encd_id: 'me',
 };
 
-/** Their flag goes down. */
+/** The player's guild defeats the other one. */
 export const GUILD_FIGHT: GuildFight = {
   txn: true,
   msg: 'The Hats are down!',

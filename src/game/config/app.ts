@@ -1,5 +1,5 @@
 import release from '../../../release.json';
-import { address, CDN, PICTURES, SERVER, settings } from './settings';
+import { CDN_URL, fullAddress, PICTURES_URL, SERVER_URL, settings } from './settings';
 
 export const AppConfig = {
   id: settings.app_id,
@@ -38,8 +38,8 @@ export const AppConfig = {
   framework_settings: {
     debug: false,
     local_only: false,
-    base_url: SERVER,
-    cdn_url: PICTURES,
+    base_url: SERVER_URL,
+    cdn_url: PICTURES_URL,
     version_controller: 'mobile/',
     keychain_token_id: 'user_id',
     keychain_namespace: 'tesselplay',
@@ -50,7 +50,7 @@ export const AppConfig = {
     ios: {
       app_id: settings.ios_app_id,
       /** The app's own web server, which serves the packaged images: port 13464 of a real device. */
-      webserver_url: address(settings.ios_webserver_url),
+      webserver_url: fullAddress(settings.ios_webserver_url),
     },
     android: {
       scope: ['EMAIL', 'PROFILE'],
@@ -66,7 +66,7 @@ export const AppConfig = {
     app_name: 'Skarnvald',
     graph_version: '2.2',
     permissions: ['public_profile', 'email', 'user_friends'],
-    channel: `${SERVER}channel.html`,
+    channel: `${SERVER_URL}channel.html`,
   },
 
   branch_settings: {
@@ -78,7 +78,7 @@ export const AppConfig = {
     force_all: false,
     legacy_mode: false,
     ftp_root_dir: release.content_folder,
-    root_cdn_url: CDN,
+    root_cdn_url: CDN_URL,
     /** The build's. Only content that its other half signed replaces this one. */
     public_key: release.public_key,
   },

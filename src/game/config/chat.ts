@@ -1,5 +1,5 @@
 import { CHAT_COLORS } from './chat-colors';
-import { address, settings } from './settings';
+import { fullAddress, settings } from './settings';
 
 const chat_shop_colors: Record<string, { color: string; id: number }> = Object.fromEntries(
   Object.entries(CHAT_COLORS).map(([id, color]) => [id, { color, id: Number(id) }]),
@@ -13,7 +13,7 @@ export const chat = {
   chat_shop_colors,
   /** By environment, then by how the page was loaded. */
   chat_url_settings: {
-    dev: { http: address(dev.http), https: address(dev.https) },
-    prod: { http: address(prod.http), https: address(prod.https) },
+    dev: { http: fullAddress(dev.http), https: fullAddress(dev.https) },
+    prod: { http: fullAddress(prod.http), https: fullAddress(prod.https) },
   },
 };

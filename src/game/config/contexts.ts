@@ -1,23 +1,23 @@
 import type { Context } from '../application/navigation/contexts';
 
 /** Before the first screen there is none. */
-type Known = Context | '';
+type ContextOrNone = Context | '';
 
 /** What header, footer and the page do while a navigation context is current. */
 interface ContextSettings {
   /** Only the title bar stays. */
-  header_collapsed_contexts: Known[];
+  header_collapsed_contexts: ContextOrNone[];
   /** Top notifications wait here too. */
-  header_hidden_contexts: Known[];
+  header_hidden_contexts: ContextOrNone[];
   /** The header keeps the layout that it had. */
-  header_static_contexts: Known[];
+  header_static_contexts: ContextOrNone[];
   /** Values change without their animation. */
-  header_frozen_contexts: Known[];
-  footer_hidden_contexts: Known[];
+  header_frozen_contexts: ContextOrNone[];
+  footer_hidden_contexts: ContextOrNone[];
   /** The footer button that is lit. */
-  footer_icon_contexts: Partial<Record<Known, string>>;
+  footer_icon_contexts: Partial<Record<ContextOrNone, string>>;
   /** For a screen that lies above the usual footer. Notices lie on 1900. */
-  footer_zindex_contexts: Partial<Record<Known, number>>;
+  footer_zindex_contexts: Partial<Record<ContextOrNone, number>>;
 }
 
 const context_settings: ContextSettings = {

@@ -1,5 +1,5 @@
 import { faction_wars_settings } from './guild-wars';
-import { address, settings } from './settings';
+import { fullAddress, settings } from './settings';
 
 /** Bosses, fights between players, and the events that are fought. */
 export const fights = {
@@ -15,9 +15,9 @@ export const fights = {
 
   battle_royale_config: {
     engine_urls: {
-      production: address(settings.battle_royale.production),
+      production: fullAddress(settings.battle_royale.production),
       development_localhost: 'http://localhost:3000',
-      development_tesselhub: address(settings.battle_royale.development),
+      development_tesselhub: fullAddress(settings.battle_royale.development),
       /** The developer's machine as an Android emulator sees it. */
       development_android: 'http://10.0.2.2:3000',
     },

@@ -1,4 +1,4 @@
-import { PICTURES, SHARED_PICTURES } from './settings';
+import { PICTURES_URL, SHARED_PICTURES_URL } from './settings';
 
 /** Names of pictures, as the image manager knows them. Paths start in the game's folder of the content network. */
 const config_images = {
@@ -169,18 +169,18 @@ export const images = {
   raid_power_attack_image: 'raid_barrage_attack.png',
 
   // Whole addresses
-  credit_image: `${PICTURES}fp_coin_200x200.png`,
-  key_image: `${PICTURES}horizontal_bullet_big_ac.png`,
-  no_character_image: `${PICTURES}character0.png`,
-  vanity_character_char_fallback_url: `${SHARED_PICTURES}checkered_avatar_bg.png`,
-  tessel_logo: `${SHARED_PICTURES}tesselplay_logo.png`,
+  credit_image: `${PICTURES_URL}fp_coin_200x200.png`,
+  key_image: `${PICTURES_URL}horizontal_bullet_big_ac.png`,
+  no_character_image: `${PICTURES_URL}character0.png`,
+  vanity_character_char_fallback_url: `${SHARED_PICTURES_URL}checkered_avatar_bg.png`,
+  tessel_logo: `${SHARED_PICTURES_URL}tesselplay_logo.png`,
   platform_logos: {
-    facebook: `${SHARED_PICTURES}facebook_icon_white.png`,
-    ios: `${SHARED_PICTURES}apple_icon_white.png`,
-    android: `${SHARED_PICTURES}google_icon.png`,
-    tesselplay: `${SHARED_PICTURES}tesselplay_icon_gold.png`,
-    amazon: `${SHARED_PICTURES}amazon_icon.png`,
-    apple: `${SHARED_PICTURES}apple_icon.png`,
+    facebook: `${SHARED_PICTURES_URL}facebook_icon_white.png`,
+    ios: `${SHARED_PICTURES_URL}apple_icon_white.png`,
+    android: `${SHARED_PICTURES_URL}google_icon.png`,
+    tesselplay: `${SHARED_PICTURES_URL}tesselplay_icon_gold.png`,
+    amazon: `${SHARED_PICTURES_URL}amazon_icon.png`,
+    apple: `${SHARED_PICTURES_URL}apple_icon.png`,
   },
 
   // Pixels of the source pictures, by which they are scaled to the screen

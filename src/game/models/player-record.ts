@@ -2,19 +2,19 @@ import type { Notifications } from '../application/answers';
 import type { SkillRecord } from '../skills/answers';
 import type { Numeric } from '../views/server-values';
 
-/** The player as the server tells it. Every answer may bring any part of it as `user`. */
+/** The player's record from the server. Every answer can contain parts of it as `user`. */
 export interface PlayerRecord {
-  // identity
+  // --- identity
   u_id: number;
   user_id: number | string;
-  /** True once a record of the server is loaded. */
+  /** True once the server's record has been loaded. */
   is_valid: boolean;
   name: string;
   src: string;
-  /** A picture that replaces `src` on quest results. */
+  /** Picture that replaces `src` on quest results. */
   fsrc: string;
   char_id: number;
-  /** 1 while the player still has to choose a character; header and footer show only when it is false. */
+  /** 1 while the player still has to choose a character. The header and footer are only visible if it is false. */
   char_sel: 1 | false;
   admin: boolean;
   sex: string;
@@ -23,18 +23,18 @@ export interface PlayerRecord {
   t1t2_custom_dimension: string;
   app_t1t2_custom_dimension: string;
   platform_custom_dimension: string;
-  /** When the account was made, seconds. */
+  /** When the account was created, in seconds since 1970. */
   install: number;
   platform: string | null;
   access_token: string;
   signed_request: string;
   expiration_time: string;
 
-  // level and skills
+  // --- level and skills
   lvl: number;
   /** True in the record that reports a level-up. */
   lvl_up: boolean;
-  /** Experience that the level needs, progress in percent, experience gathered in it. */
+  /** Experience required for this level, progress in percent, and experience gained in this level. */
   lvl_max: number;
   lvl_prog: number;
   lvl_xp: number;
@@ -46,7 +46,7 @@ export interface PlayerRecord {
   ach: number;
   ach_max: number;
 
-  // energy, stamina, health: now, at most, seconds to the next point, seconds a point, refill threshold, percent
+  // --- energy, stamina and health: points, maximum, seconds to the next point and for each, refill limit, percent
   en: number;
   en_max: number;
   en_curr: number;
@@ -67,19 +67,19 @@ export interface PlayerRecord {
   hp_prog: number;
   hp_code: string;
 
-  // money
+  // --- money
   cash: number;
   cash_num: number;
   formatted_cash: string;
   bank: number;
-  /** Favor points, the premium currency. */
+  /** Favor Points, the premium currency. */
   offer_num: number;
-  /** The same with its unit: "348 FP". */
+  /** Favor Points with their unit: "348 FP". */
   offer: string;
   max_cash_thresh: boolean;
   max_bank_thresh: boolean;
 
-  // faction
+  // --- guild
   faction_id: number | string;
   in_faction: boolean;
   fq_title: string;
@@ -90,7 +90,7 @@ export interface PlayerRecord {
   fq_prog_tag: string;
   fq_prog_inc: number | string;
 
-  // goals and social
+  // --- goals and social
   gp_boss: number;
   gp_help: number;
   gp_quest: number;
@@ -98,7 +98,7 @@ export interface PlayerRecord {
   gen_friend: number;
   gen_max_friend: number;
   gen_hired: number;
-  /** What waits for the player, group by group. */
+  /** Counts for the badges. */
   notifications: Notifications;
   invite_count: number;
   gift_count: number;
@@ -107,12 +107,12 @@ export interface PlayerRecord {
   admin_message_count: number;
   pending_admin_message: boolean;
   invite_code: string;
-  /** Leads whoever opens it to the player as an ally. */
+  /** Link with which other players become allies of this player. */
   invite_url: string;
   referral_url: string;
   encoded_handshake: string;
 
-  // tutorial and features
+  // --- tutorial and features
   ftue_key: string;
   gated_features: GatedFeatures | false;
   unlocks: Unlock[];
@@ -121,18 +121,18 @@ export interface PlayerRecord {
   show_discourse: boolean;
   loc_name: string;
 
-  // account and prompts
+  // --- account and prompts
   has_email: boolean;
   tp_pending: boolean;
   warning_message: string;
   render_nps: boolean;
   upgrade_pending: boolean;
-  /** A larger picture than `src`, and what the player wears on it. */
+  /** Larger version of `src`, without the decorations in `vanity_data`. */
   psrc: string;
   vanity_data: VanityData;
   piggy_bank: PiggyBank;
 
-  // news that a record brings
+  // --- events that a record announces
   alert: Alert[];
   daily_quest_complete: CompletedDailyQuest[];
   loot_chest_count: number;
@@ -141,13 +141,13 @@ export interface PlayerRecord {
   user_fb_events: SocialEvent[];
 }
 
-/** Pictures laid over the player's own, from the lowest up. */
+/** Pictures that decorate the player's own, from bottom to top. */
 export interface VanityData {
   avatar?: VanityLayer[];
   overlay?: VanityLayer[];
   border?: VanityLayer[];
   badge?: VanityLayer[];
-  /** How many badges fit in a row. */
+  /** Maximum number of badges in a row. */
   badge_limit?: number;
 }
 
@@ -155,7 +155,7 @@ interface VanityLayer {
   asset?: string;
   css?: string;
   width?: number | string;
-  /** Of a badge that leads somewhere. */
+  /** CSS class that makes the badge a link. */
   onclick_class?: string;
 }
 
@@ -164,52 +164,52 @@ export interface GatedFeatures {
   locked_features: string[];
   /** The level at which each feature unlocks. */
   feature_unlock_lvls: Record<string, number>;
-  /** 0 for a feature that the player hasn't looked at since it was unlocked, 1 afterwards. */
+  /** 0 if the player hasn't opened the feature since it was unlocked, or else 1. */
   has_seen_feature_unlocked: Record<string, number>;
 }
 
-/** What the player can do from now on. */
+/** Something that the player has just unlocked. */
 export interface Unlock {
   type: 'location' | 'coop' | 'world' | 'minigame' | 'feature';
   title?: string;
   theme?: string;
-  /** The id of a boss. */
+  /** Id of a boss. */
   bid?: string | number;
-  /** The key of a feature. */
+  /** Key of a feature. */
   feature?: string;
-  /** A location's picture, and its id under the name "loc". */
+  /** Picture of a location. Its id is in `attrs` under the name "loc". */
   img?: string;
   attrs?: { name: string; value: string | number }[];
 }
 
-/** Of favor points. Records of the player bring only what changes. */
+/** The piggy bank with Favor Points. Later records may contain only the fields that have changed. */
 export interface PiggyBank {
   amount: number | string;
   icon_image: string;
-  /** What it holds at most. */
+  /** Maximum number of Favor Points. */
   max?: number | string;
   'bank-image'?: string;
   /** Seconds until it is emptied. */
   e_ts?: number | string;
 }
 
-/** What the player has achieved. One with an `a_id` is an achievement, any other a level. */
+/** An achievement if it has an `a_id`, or else a new level. */
 export interface Alert {
   a_id?: Numeric;
   /** "quest" for a finished adventure. */
   cat?: string;
   src?: string;
   msg?: string;
-  /** Skill and favor points that it brings, and texts for the rest. */
+  /** Rewards: skill points, Favor Points, and texts for experience and coins. */
   skl_pts?: Numeric;
   ofr_pts?: Numeric;
   xp?: string;
   cash?: string;
-  /** Seconds by which health, stamina and energy return faster. */
+  /** Rewards: seconds by which health, stamina and energy refill faster. */
   hlth_rgn_val?: Numeric;
   st_rgn_val?: Numeric;
   en_rgn_val?: Numeric;
-  /** Other rewards, each with the class of its icon. */
+  /** Other rewards. `icon` is a CSS class. */
   rb?: { icon: string; title: string }[];
 }
 

@@ -4,7 +4,7 @@ import type { PlayerRecord } from './player-record';
 type FieldsOf<T> = { [F in keyof PlayerRecord]: PlayerRecord[F] extends T ? F : never }[keyof PlayerRecord];
 
 // biome-ignore format: as many in a row as fit
-/** Those that are compared or counted on with. */
+/** Fields that the game compares or calculates with. */
 const NUMBERS: FieldsOf<number>[] = [
   'lvl', 'lvl_xp', 'lvl_max', 'skl', 'att', 'def', 'en', 'en_max', 'st', 'st_max', 'hp', 'hp_max',
   'en_cutoff', 'st_cutoff', 'hp_cutoff', 'cash', 'cash_num', 'bank', 'offer_num', 'gen_friend', 'gen_max_friend', 'gen_hired', 'loot_chest_count',
@@ -16,14 +16,17 @@ const FLAGS: FieldsOf<boolean>[] = [
 ];
 const LISTS: FieldsOf<unknown[]>[] = ['alert', 'unlocks', 'daily_quest_complete'];
 
-/** Takes text for what it says, so that nobody else has to: "9" is less than "10", and "0" says no. */
+/**
+ * Converts numbers and flags that come as text, so that the game can compare them: "9" is less than "10", and "0" is
+ * false.
+ */
 export function readRecord(record: Partial<PlayerRecord>): Partial<PlayerRecord> {
   return {
     ...record,
     ...read(record, NUMBERS, (value) => (typeof value === 'string' ? numberIn(value) : value)),
     ...read(record, FLAGS, (value) => flagIn(value) ?? value),
     ...read(record, LISTS, (value) => listOf(value as unknown[])),
-    // Neither is a flag, but who has no guild, or all features, may have the text "0" here.
+    // These fields aren't flags, but may be the text "0" if the player has no guild or no locked features.
     ...read(record, ['faction_id', 'gated_features'], (value) => (isSameId(value, 0) ? 0 : value)),
     ...read(record, ['warning_message'], (value) => (isEmpty(value) || flagIn(value) === false ? '' : value)),
     ...read(record, ['char_sel'], (value) => (flagIn(value) ? 1 : (flagIn(value) ?? value))),
@@ -33,5 +36,5 @@ export function readRecord(record: Partial<PlayerRecord>): Partial<PlayerRecord>
 const read = <F extends keyof PlayerRecord>(
   record: Partial<PlayerRecord>,
   fields: F[],
-  as: (value: unknown) => unknown,
-) => Object.fromEntries(fields.filter((field) => field in record).map((field) => [field, as(record[field])]));
+  convert: (value: unknown) => unknown,
+) => Object.fromEntries(fields.filter((field) => field in record).map((field) => [field, convert(record[field])]));

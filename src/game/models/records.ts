@@ -1,13 +1,12 @@
 import Backbone from 'backbone';
 
-// Records as the server sends them, with change events for the rows that show them:
-//   new QuestModel<Quest>(answer.quests[0])
+// Records from the server, with change events for the rows that show them:
 
 type Fields = Backbone.ObjectHash;
 type Any = Record<string, unknown>;
 type SetOptions = Backbone.ModelSetOptions & { unset?: boolean };
 
-/** The server sends records whole at first. What a later answer leaves out, and so is undefined, stays as it was. */
+/** A record that keeps its value for every field that a later answer leaves out. */
 class ServerRecord<R extends Fields = Any> extends Backbone.Model<R> {
   declare attributes: R;
 

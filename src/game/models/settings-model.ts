@@ -8,21 +8,21 @@ declare module '../../framework/names' {
   }
 }
 
-const STORED_AS = 'settings';
+const STORAGE_KEY = 'settings';
 
-/** What the player has set on this device. "audio.music" is `music` in the group `audio`. */
+/** The player's settings on this device. "audio.music" is `music` in the group `audio`. */
 export class SettingsModel {
   private framework?: Framework;
   private settings: Settings = {};
 
   init(framework: Framework): void {
     this.framework = framework;
-    const stored = framework.getObject<Settings>(STORED_AS);
+    const stored = framework.getObject<Settings>(STORAGE_KEY);
     if (stored && isRecord(stored.audio)) {
       this.settings = stored;
       return;
     }
-    // The configuration hands out its own groups.
+    // Copy the defaults, because the configuration returns its own objects.
     this.settings = structuredClone(framework.config('default_game_settings'));
     this.store();
   }
@@ -31,7 +31,7 @@ export class SettingsModel {
     return { ...this.settings };
   }
 
-  /** Whatever isn't exactly true becomes true. */
+  /** Switches a setting. Any value except `true` becomes `true`. */
   toggleSetting(key: string): boolean {
     return this.updateSetting(key, !this.isFeatureEnabled(key));
   }
@@ -48,7 +48,7 @@ export class SettingsModel {
     return group?.[name] === true;
   }
 
-  /** Only groups that are there can be written to. */
+  /** Returns the group and name of a setting. Unknown groups are undefined. */
   private find(key: string): [group: Record<string, unknown> | undefined, name: string] {
     const [first = '', ...path] = key.split('.');
     const group = Object.hasOwn(this.settings, first) ? this.settings[first] : undefined;
@@ -56,6 +56,6 @@ export class SettingsModel {
   }
 
   private store(): void {
-    this.framework?.writeObject(STORED_AS, this.settings);
+    this.framework?.writeObject(STORAGE_KEY, this.settings);
   }
 }

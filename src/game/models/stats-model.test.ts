@@ -3,7 +3,7 @@ import { openPage } from '../../testing/page';
 import { OrrinMobile } from '../application';
 import { ZEPStats } from '../plugins';
 
-test('actions are counted and values listed on the device', async () => {
+test('actions are counted and values are listed on the device', async () => {
   const framework = await openPage();
   OrrinMobile.framework = framework;
   expect([await OrrinMobile.qGetActionCount('fight'), await OrrinMobile.qFetchUserStat('bosses')]).toEqual([0, false]);

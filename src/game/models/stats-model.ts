@@ -11,7 +11,7 @@ const DATABASE = 'hxm_stats';
 const ACTIONS = [DATABASE, 'user_actions'] as const;
 const LISTS = [DATABASE, 'user_stats'] as const;
 
-/** What the player did on this device: how often, and lists of what. Answers false where nothing is counted. */
+/** Counts and lists of the player's actions on this device. Results are false if statistics aren't available. */
 export class StatsModel extends Backbone.Model {
   framework!: Framework;
 

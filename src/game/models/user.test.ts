@@ -8,7 +8,7 @@ import { User } from './user';
 
 let framework: Framework;
 let user: User;
-/** What the model said outside, in order: events, analytics and calls of plug-ins. */
+/** Events, analytics and plug-in calls of the model, in order. */
 let heard: unknown[][];
 
 beforeEach(async () => {
@@ -37,7 +37,7 @@ const quest = (...types: Numeric[]) => ({
   rewards: [{ name: 'Axe', image: 'axe.png', quantity: 2 }],
 });
 
-test('numbers and flags that come as texts are numbers and flags', () => {
+test('numbers and flags that come as text are converted', () => {
   const record = {
     lvl: '9',
     offer_num: '1,200',
@@ -61,7 +61,7 @@ test('numbers and flags that come as texts are numbers and flags', () => {
   });
 });
 
-test('a finished daily quest is shown between the two pieces of news about it', () => {
+test('a finished daily quest is shown after the new chest count and before its event', () => {
   const card = framework.getPersistentView('inline_card', 'InlineCardView');
   if (card) Object.assign(card, { progress: { tell: (...args: unknown[]) => heard.push(['card', ...args]) } });
   user.set({ daily_quest_complete: [quest(3)], loot_chest_count: 4 });
@@ -80,7 +80,7 @@ test('a finished daily quest is shown between the two pieces of news about it', 
 });
 
 test.each<[string, Partial<PlayerRecord>, unknown[][]]>([
-  ['a quest before there are cards', { daily_quest_complete: [{ name: '', subname: '' }] }, [['daily_quest_complete']]],
+  ['a quest before the cards exist', { daily_quest_complete: [{ name: '', subname: '' }] }, [['daily_quest_complete']]],
   ['a quest shown elsewhere', { daily_quest_complete: [quest(3, '12')], loot_chest_count: 4 }, []],
   ['no quest', { daily_quest_complete: [] }, []],
   ['no quest, written as false', { daily_quest_complete: false as never }, []],
@@ -93,14 +93,14 @@ test.each<[string, Partial<PlayerRecord>, unknown[][]]>([
   ['no locked features any more', { gated_features: false }, [['gated_features_updated', false]]],
   ['a fuller piggy bank', { piggy_bank: { amount: 9, icon_image: 'pig' } }, [['slider_updated']]],
   ['the same piggy bank', { piggy_bank: { amount: 5, icon_image: 'pig', max: 50 } }, []],
-])('a record with %s', (_what, record, news) => {
+])('the events for a record with %s', (_what, record, news) => {
   user.set({ skl: 3, piggy_bank: { amount: 5, icon_image: 'pig' } });
   heard = [];
   user.set(record);
   expect(heard).toEqual(news.map(([event, data]) => [event, data ?? expect.anything()]));
 });
 
-test('who hears of new skill points still reads the old ones', () => {
+test('listeners for new skill points still read the old ones', () => {
   user.set({ skl: 3 });
   let read: number | undefined;
   framework.subscribe({ handleEvent: () => (read = user.get('skl')) }, 'app_user');
@@ -108,7 +108,7 @@ test('who hears of new skill points still reads the old ones', () => {
   expect([read, user.get('skl')]).toEqual([3, 4]);
 });
 
-test('a level-up is reported once, however often the player signed in', () => {
+test('a level-up is reported once, even if the player has signed in several times', () => {
   vi.spyOn(OrrinMobile, 'getLeaderboardId').mockReturnValue('levels');
   vi.spyOn(OrrinMobile, 'getAchievementId').mockImplementation((name) => name === 'level_25' && 'at-25');
   user.postInit({});
@@ -124,7 +124,7 @@ test('a level-up is reported once, however often the player signed in', () => {
   ]);
 });
 
-test('points, factions and events of the game server are reported', () => {
+test('points, guilds and events of the game server are reported', () => {
   const events = [
     { name: 'old', is_sent: true },
     { name: 'bought', params: { id: 1 }, value_to_sum: '2.5' },
@@ -141,7 +141,7 @@ test('points, factions and events of the game server are reported', () => {
   ]);
 });
 
-test('the tutorial router stays until its player signs out, and keeps stages that are over out of the record', () => {
+test("the tutorial is kept until the player signs out, and finished stages aren't stored", () => {
   const router = {
     init: vi.fn(),
     doRoute: vi.fn(() => true),
@@ -170,7 +170,7 @@ test('the tutorial router stays until its player signs out, and keeps stages tha
   expect([user.ftue_router, user.isInFtue()]).toEqual([null, false]);
 });
 
-test('one item is strong enough to send the player to the armoury', () => {
+test('only the first strong item is suggested for equipping', () => {
   const items = [{ att: '10', def: 5 }, { att: 10, def: 'x' }, { att: 15 }];
   expect(items.map((item) => user.shouldDisplayArmingModal(item))).toEqual([true, false, true]);
   framework.setFlag('arm_modal_displayed');

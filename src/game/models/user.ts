@@ -37,19 +37,19 @@ interface SetOptions extends Backbone.ModelSetOptions {
   draws_screen?: boolean;
 }
 
-/** Quests whose completion is shown elsewhere: joining a guild. */
+/** Types of quests whose completion is shown elsewhere, such as joining a guild. */
 const SUPPRESSED_DAILY_QUESTS = [12];
 
-export const isToldElsewhere = ({ types }: CompletedDailyQuest): boolean =>
+export const isShownElsewhere = ({ types }: CompletedDailyQuest): boolean =>
   listOf(types).some((type) => SUPPRESSED_DAILY_QUESTS.includes(numberIn(type)));
 
 /**
- * The player. Every answer's `user` is stored here. What a record brings is announced before it is stored,
- * so whoever hears of it still reads the old values; what a change leads to runs after it.
+ * The player. The `user` of every answer is stored here. Events for a new record are sent before it is stored, so their
+ * listeners still read the old values. Handlers of `change` events run after that.
  */
 export class User extends Backbone.Model<PlayerRecord> {
   framework: Framework | null = null;
-  /** Leads the player through the first-time tutorial. It stays afterwards, to ignore late answers that name a stage. */
+  /** The tutorial. It is kept afterwards, to ignore late answers that name one of its stages. */
   ftue_router: Tutorial | null = null;
 
   override defaults(): Partial<PlayerRecord> {
@@ -81,27 +81,27 @@ export class User extends Backbone.Model<PlayerRecord> {
     second?: PlayerRecord[A] | SetOptions,
     options?: SetOptions,
   ): this {
-    // Attributes that are being cleared come as a record of nothing.
-    const isNews = typeof first === 'object' && !(second as SetOptions | undefined)?.unset;
-    // The base constructor sets the defaults before there is a framework.
-    const news = isNews ? readRecord(first) : {};
-    // An id that is written otherwise isn't another player's.
-    if (isSameId(news.u_id, this.get('u_id'))) delete news.u_id;
-    if (this.framework) this.announce(this.framework, news, second as SetOptions | undefined);
-    super.set(isNews ? news : first, second, options);
-    // A record that says what the last one said is news too: energy that had come back is spent again.
-    return isNews ? this.trigger('record', news) : this;
+    // When attributes are cleared, Backbone also passes an object.
+    const isUpdate = typeof first === 'object' && !(second as SetOptions | undefined)?.unset;
+    // The base constructor calls this before the framework is set.
+    const update = isUpdate ? readRecord(first) : {};
+    // Ignore an id that only differs in its type, or it would look like another player's.
+    if (isSameId(update.u_id, this.get('u_id'))) delete update.u_id;
+    if (this.framework) this.announce(this.framework, update, second as SetOptions | undefined);
+    super.set(isUpdate ? update : first, second, options);
+    // Trigger this even if nothing has changed: energy that had refilled on the page may have been spent again.
+    return isUpdate ? this.trigger('record', update) : this;
   }
 
-  /** The next player has a tutorial of their own, or none. */
+  /** Also ends the tutorial, because the next player has their own or none. */
   override clear(options?: Backbone.Silenceable): this {
     this.endTutorial();
     return super.clear(options);
   }
 
   /**
-   * Whether somebody plays. `framework.isAuthenticated()` only knows the sign-in network, whose token outlives the
-   * session on the game server.
+   * Returns whether a player is signed in to the game server. `framework.isAuthenticated()` only knows the sign-in
+   * network, whose token may outlive that session.
    */
   isSignedIn(): boolean {
     return this.get('is_valid') === true;
@@ -121,7 +121,7 @@ export class User extends Backbone.Model<PlayerRecord> {
     return this.ftue_router?.getCurrentStep() ?? '';
   }
 
-  /** What the screen that is being drawn shall highlight. */
+  /** Returns the highlight for the screen that is being drawn. */
   getFTUEPostRenderObject(): ReturnType<Tutorial['getFTUEPostRenderObject']> {
     return this.ftue_router?.getFTUEPostRenderObject() ?? false;
   }
@@ -134,23 +134,26 @@ export class User extends Backbone.Model<PlayerRecord> {
     this.ftue_router?.doLogFunnelStage(name);
   }
 
-  /** Whether the item is strong enough to send the player to the armoury, which happens once. */
+  /** Returns whether an item is strong enough to suggest equipping it, which happens once. */
   shouldDisplayArmingModal({ att, def }: { att?: unknown; def?: unknown }): boolean {
     const { framework } = this;
     if (!framework || framework.isFlagSet('arm_modal_displayed')) return false;
     return integerIn(att) + integerIn(def) >= framework.config('trigger_arm_prompt');
   }
 
-  /** Shows them on cards, one after the other. The record may come straight from an answer. */
+  /** Shows finished daily quests on cards, one after the other. The record may come directly from an answer. */
   handleDailyQuestCompletion({ daily_quest_complete, loot_chest_count }: Partial<PlayerRecord>): void {
     const { framework } = this;
     const quests = listOf(daily_quest_complete);
     if (!framework || !quests.length) return;
     if (loot_chest_count !== undefined) framework.notify('set_loot_chest_count', 'goals', loot_chest_count);
-    // The first record of a start comes before the views.
+    // The first record arrives before the views exist.
     const card = framework.fetchView('inline_card');
     for (const quest of quests) {
-      const data = ZEPLanguage.extend('daily_quest', { ...cardData(quest), loot_chest_quantity: loot_chest_count });
+      const data = ZEPLanguage.extend('daily_quest', {
+        ...cardVariables(quest),
+        loot_chest_quantity: loot_chest_count,
+      });
       if (card) card.progress?.announce('daily_quest_complete', data);
       framework.notify('daily_quest_complete', 'goals');
     }
@@ -167,7 +170,7 @@ export class User extends Backbone.Model<PlayerRecord> {
     framework.plugin('ZEPFacebook', 'logEvent', ['fb_mobile_level_achieved']);
     const leaderboard = OrrinMobile.getLeaderboardId('level');
     if (leaderboard) framework.plugin('ZEPGame', 'submitLeaderboardScore', [leaderboard, lvl]);
-    // Achievements are named by the level that the player has completed.
+    // Achievements are named after the level that the player has completed.
     const achievement = OrrinMobile.getAchievementId(`level_${lvl - 1}`);
     if (achievement) framework.plugin('ZEPGame', 'unlockAchievement', [achievement]);
   }
@@ -192,7 +195,7 @@ export class User extends Backbone.Model<PlayerRecord> {
     OrrinMobile.logAnalyticsEvent('earn_virtual_currency', event);
   }
 
-  /** The game server has events for Facebook too. The same list may pass here more than once. */
+  /** Sends the game server's events to Facebook. The same list may arrive more than once. */
   handleUserFacebookEvent(): void {
     const events = this.get('user_fb_events');
     if (!Array.isArray(events)) return;
@@ -209,7 +212,7 @@ export class User extends Backbone.Model<PlayerRecord> {
   // --- before a record is stored
 
   private announce(framework: Framework, record: Partial<PlayerRecord>, options?: SetOptions): void {
-    const daily_quest_complete = record.daily_quest_complete?.filter((quest) => !isToldElsewhere(quest));
+    const daily_quest_complete = record.daily_quest_complete?.filter((quest) => !isShownElsewhere(quest));
     this.handleDailyQuestCompletion({ ...record, daily_quest_complete });
     this.routeTutorial(framework, record, options);
 
@@ -227,7 +230,7 @@ export class User extends Backbone.Model<PlayerRecord> {
     this.ftue_router ??= newTutorial(framework);
     const draws_screen = options?.draws_screen ?? true;
     const isOver = this.ftue_router?.doRoute(ftue_key, { from_launch: false, draws_screen, name }) === false;
-    // Stored, it would start the tutorial again as soon as the player reloads the screen.
+    // If it were stored, the tutorial would start again when the player reloads the screen.
     if (isOver) delete record.ftue_key;
   }
 
@@ -243,7 +246,7 @@ export class User extends Backbone.Model<PlayerRecord> {
   }
 }
 
-/** The integer that a value's text begins with, or 0. */
+/** Returns the integer at the start of a value's text, or 0. */
 const integerIn = (value: unknown): number => Number.parseInt(String(value).replaceAll(',', ''), 10) || 0;
 
 function newTutorial(framework: Framework): Tutorial | null {
@@ -253,7 +256,7 @@ function newTutorial(framework: Framework): Tutorial | null {
   return router;
 }
 
-function cardData({ name, subname, progress, rewards }: CompletedDailyQuest): object {
+function cardVariables({ name, subname, progress, rewards }: CompletedDailyQuest): object {
   const [reward] = listOf(rewards);
   return {
     quest_name: name,
@@ -268,7 +271,9 @@ function cardData({ name, subname, progress, rewards }: CompletedDailyQuest): ob
   };
 }
 
-/** Some answers bring only a part of the bank, which says nothing about a change. */
+/**
+ * Returns whether the piggy bank has changed. Some answers contain only a part of it, which says nothing about that.
+ */
 function isNewBank(bank: PiggyBank, stored?: PiggyBank): boolean {
   if (!stored) return true;
   const parts = ['amount', 'icon_image'] as const;

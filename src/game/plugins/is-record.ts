@@ -1,3 +1,3 @@
-/** Lists are records, too. */
+/** Returns whether the value is an object. Lists count too. */
 export const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null;

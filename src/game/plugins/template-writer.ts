@@ -1,12 +1,12 @@
 import mustache from 'mustache';
-import { safeMarkup } from './formatted';
 import { isRecord } from './is-record';
+import { safeMarkup } from './safe-markup';
 
 type Render = Parameters<mustache.Writer['renderSection']>;
 type Token = [kind: string, name: string, start: number, end: number, inside?: Token[]];
 
-/** The server writes a no as text, too. */
-const NO: unknown[] = ['0', 'false'];
+/** The server also sends "false" as text. */
+const FALSE_TEXTS: unknown[] = ['0', 'false'];
 
 /**
  * Template variables that hold a text of the server, which may contain entities and simple markup. Texts and names that
@@ -22,23 +22,22 @@ const SERVER_TEXTS = new Set([
 const OPEN_ATTRIBUTE = /=\s*("[^"]*|'[^']*|[^\s"'>]*)$/;
 
 /**
- * Reads flags for templates: `{{#online}}` stays out for "0" as it does for 0. What the template also prints is no
- * flag but a number or a word: `{{#attack}}{{attack}}{{/attack}}` shows the "0".
+ * Reads flags in templates: `{{#online}}` skips its content for "0" as it does for 0. A variable that the template also
+ * prints isn't a flag: `{{#attack}}{{attack}}{{/attack}}` shows "0".
  *
- * A list may come as a map of its places, an empty one as an empty map: `{{#items}}` reads it like a list. A place
- * that is null is drawn in neither.
+ * Reads lists that the server sends as a map of indexes: `{{#items}}` treats both the same. Null entries are skipped.
  *
- * Formats the texts of the server: `{{msg}}` draws "<b>Sold</b>&nbsp;out" with a bold word and a space. Attributes get the
+ * Formats the server's texts: `{{msg}}` draws "<b>Sold</b>&nbsp;out" with a bold word and a space. Attributes get the
  * plain text.
  */
 class TemplateWriter extends mustache.Writer {
   private flags = new WeakSet<object>();
-  private known = new WeakSet<object>();
+  private inspected = new WeakSet<object>();
   private server_texts = new WeakSet<object>();
 
   override parse(...template: Parameters<mustache.Writer['parse']>): Token[] {
     const tokens: Token[] = super.parse(...template);
-    if (!this.known.has(tokens)) this.inspect(tokens);
+    if (!this.inspected.has(tokens)) this.inspect(tokens);
     return tokens;
   }
 
@@ -49,10 +48,10 @@ class TemplateWriter extends mustache.Writer {
   }
 
   override renderSection(...section: Render): string {
-    if (this.saysNo(section)) return '';
+    if (this.isOff(section)) return '';
     const [token, context, ...rest] = section;
     const value = context.lookup(`${token[1]}`);
-    if (!Array.isArray(value) && !isPlaces(value)) return super.renderSection(...section);
+    if (!Array.isArray(value) && !isIndexMap(value)) return super.renderSection(...section);
     const draw = (entry: unknown) =>
       entry === null ? '' : this.renderTokens(token[4] as never, context.push(entry), ...rest);
     return Object.values(value).map(draw).join('');
@@ -60,17 +59,17 @@ class TemplateWriter extends mustache.Writer {
 
   override renderInverted(...section: Render): string {
     const [token, ...rest] = section;
-    return this.saysNo(section) ? this.renderTokens(token[4] as never, ...rest) : super.renderInverted(...section);
+    return this.isOff(section) ? this.renderTokens(token[4] as never, ...rest) : super.renderInverted(...section);
   }
 
-  private saysNo([token, context]: Render): boolean {
+  private isOff([token, context]: Render): boolean {
     const value = context.lookup(`${token[1]}`);
-    return (this.flags.has(token) && NO.includes(value)) || (isPlaces(value) && !Object.keys(value).length);
+    return (this.flags.has(token) && FALSE_TEXTS.includes(value)) || (isIndexMap(value) && !Object.keys(value).length);
   }
 
-  /** The library keeps what it has parsed, so this runs once for each template. */
+  /** Finds the flags and the server's texts. The library caches parsed templates, so this runs once for each. */
   private inspect(tokens: Token[]): void {
-    this.known.add(tokens);
+    this.inspected.add(tokens);
     const all = flatten(tokens);
     let before = '';
     for (const token of all) {
@@ -83,7 +82,7 @@ class TemplateWriter extends mustache.Writer {
   }
 }
 
-const isPlaces = (value: unknown): value is object =>
+const isIndexMap = (value: unknown): value is object =>
   isRecord(value) && Object.keys(value).every((key) => /^\d+$/.test(key));
 
 const flatten = (tokens: Token[]): Token[] =>

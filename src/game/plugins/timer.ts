@@ -1,19 +1,18 @@
 import $ from 'jquery';
 import type { Callback } from '../../framework/callback';
 
-/** Milliseconds. */
-export const TICK = 1000;
+/** In milliseconds. */
+export const TICK_INTERVAL = 1000;
 
-/** Runs with the countdown after its own arguments, or with its own alone. */
+/** A callback that gets the timer as its last argument, or ignores it. */
 export type TimerCallback = Callback<[timer: Timer]> | Callback;
 
-/** One countdown on the screen. */
 export class Timer {
-  readonly tick_interval = TICK;
+  readonly tick_interval = TICK_INTERVAL;
   ticks_elapsed = 0;
-  /** The moment that it has counted to. */
-  private counted = Date.now();
-  /** The elements of this moment: one that comes later isn't found, one that leaves the page is kept. */
+  /** The time up to which it has counted, in milliseconds since 1970. */
+  private countedUntil = Date.now();
+  /** The elements that match when the countdown starts. Later ones are ignored, and removed ones are kept. */
   readonly $dom_el: JQuery;
 
   constructor(
@@ -32,10 +31,10 @@ export class Timer {
     return Math.ceil((this.ticks_remaining * this.tick_interval) / 1000);
   }
 
-  /** Counts on by one, and by all that has passed while the page stood still. */
+  /** Counts one tick, and all that were missed while the page was suspended. */
   processTick(): void {
-    const ticks = Math.max(1, Math.round((Date.now() - this.counted) / TICK));
-    this.counted += ticks * TICK;
+    const ticks = Math.max(1, Math.round((Date.now() - this.countedUntil) / TICK_INTERVAL));
+    this.countedUntil += ticks * TICK_INTERVAL;
     this.ticks_elapsed += ticks;
     this.ticks_remaining -= ticks;
   }

@@ -17,7 +17,7 @@ beforeEach(() => {
   window.handleOpenURL = vi.fn();
 });
 
-test('the link that opened the app is stored before the game hears of the start, at launch and on each return', async () => {
+test('the link that opened the app is stored before the game is told, at the start and on each return', async () => {
   const session = {
     '+non_branch_link': 'skarnvaldapp://shop',
     '~referring_link': 'https://links.example.com/x',
@@ -42,12 +42,12 @@ test.each<[string, AdvertisingInfo]>([
   ['apple-id', { trackingLimited: false, idfa: 'apple-id', aaid: 'google-id' }],
   ['google-id', { trackingLimited: false, aaid: 'google-id' }],
   ['the-device', { trackingLimited: true, idfa: 'apple-id' }],
-])('%s stands for the player of %o', async (id, info) => {
+])('%s identifies the player for %o', async (id, info) => {
   ZEPAttribution.init(await openPage({ device, advertisingId: { info: async () => info } }));
   await vi.waitFor(() => expect(ZEPAttribution.getAdvertisingId()).toBe(id));
 });
 
-test('milestones go out under the names of the service, with a plain value in a record', async () => {
+test('events get the names of the service, and plain values are wrapped in an object', async () => {
   ZEPAttribution.init(await openPage({ device, branch }));
   ZEPAttribution.trackEvent('ATTRIBUTION_EVENT_OPEN_DELAYED', 3);
   ZEPAttribution.trackEvent('ATTRIBUTION_EVENT_UNLOCK_ACHIEVEMENT');

@@ -3,14 +3,14 @@ import type { Framework } from '../../framework/index';
 import { platform } from '../../platform';
 import type { AdvertisingInfo, BranchAttribution } from '../../platform/reports';
 
-const MILESTONES = {
+const EVENT_NAMES = {
   ATTRIBUTION_EVENT_TUTORIAL_COMPLETE: 'COMPLETE_TUTORIAL',
   ATTRIBUTION_EVENT_LEVEL_UP: 'ACHIEVE_LEVEL',
   ATTRIBUTION_EVENT_UNLOCK_ACHIEVEMENT: 'UNLOCK_ACHIEVEMENT',
   ATTRIBUTION_EVENT_OPEN_DELAYED: 'OPEN_DELAYED',
 } as const;
 
-/** Tells the attribution service of the player's way into the game, and the game of the link that led there. */
+/** Reports to the attribution service how players come into the game, and passes on the link that opened it. */
 class Attribution {
   framework!: Framework;
   private branch?: BranchAttribution;
@@ -20,29 +20,29 @@ class Attribution {
     this.framework = framework;
     this.branch = platform.branch;
     framework.subscribe(this, 'system');
-    this.askAdvertisingId();
+    this.loadAdvertisingId();
     this.startTracking('branch_boot_initialized');
   }
 
-  /** A value that isn't a record travels as the field `value` of one. */
-  trackEvent(key: keyof typeof MILESTONES, value?: unknown): void {
+  /** Sends an event. A value that isn't an object is sent as `{ value }`. */
+  trackEvent(key: keyof typeof EVENT_NAMES, value?: unknown): void {
     const { branch, framework } = this;
-    const event = MILESTONES[key];
+    const event = EVENT_NAMES[key];
     if (!branch || !event) return;
     const data = typeof value === 'object' || value === undefined ? (value ?? undefined) : { value };
-    const said = `ZEPAttribution :: Branch Track Event ${event}`;
+    const message = `ZEPAttribution :: Branch Track Event ${event}`;
     branch.trackEvent(event, data).then(
-      () => framework.log(data ? `${said} ${JSON.stringify(data)}` : said),
+      () => framework.log(data ? `${message} ${JSON.stringify(data)}` : message),
       () => {},
     );
   }
 
-  /** False until the device has answered. */
+  /** Returns false until the device has provided the id. */
   getAdvertisingId(): string | false {
     return this.advertisingId;
   }
 
-  /** Whether the player lets the app track. */
+  /** Returns whether the player allows tracking. */
   async qGetTrackingStatus(): Promise<boolean> {
     if (!this.branch) return false;
     return this.branch.trackingStatus().then(
@@ -55,8 +55,8 @@ class Attribution {
     if (event === 'app_activating') this.startTracking('branch_resume_initialized');
   }
 
-  /** The notice makes the game follow a waiting link. */
-  private async startTracking(notice: 'branch_boot_initialized' | 'branch_resume_initialized'): Promise<void> {
+  /** Starts a session and stores the link that opened the app. The event then makes the game follow the link. */
+  private async startTracking(event: 'branch_boot_initialized' | 'branch_resume_initialized'): Promise<void> {
     const { branch, framework } = this;
     if (!branch) return;
     branch.setIdentity(platform.device?.uuid ?? '');
@@ -65,10 +65,10 @@ class Attribution {
     framework.log(`ZEPAttribution :: Initialized Branch with response ${JSON.stringify(session)}`);
     const link = session['+non_branch_link'] || session['~referring_link'];
     if (link) window.handleOpenURL?.(link, session);
-    framework.notify(notice, 'app');
+    framework.notify(event, 'app');
   }
 
-  private async askAdvertisingId(): Promise<void> {
+  private async loadAdvertisingId(): Promise<void> {
     const info = await platform.advertisingId?.info().catch(() => undefined);
     if (!info) return;
     const { source, id } = chooseId(info);
@@ -77,7 +77,7 @@ class Attribution {
   }
 }
 
-/** The advertising identifiers are only for players who let themselves be tracked. */
+/** Chooses the id of the player. Advertising ids are only used if the player allows tracking. */
 function chooseId({ trackingLimited, idfa, aaid }: AdvertisingInfo): { source: string; id?: string } {
   if (!trackingLimited && idfa) return { source: 'idfa', id: idfa };
   if (!trackingLimited && aaid) return { source: 'aaid', id: aaid };

@@ -3,7 +3,7 @@ import type { Platform } from '../../platform';
 import { openPage } from '../../testing/page';
 import { ZEPFacebook } from './zep-facebook';
 
-test('Facebook hears only of players who came through it', async () => {
+test('only events of players who signed in with Facebook are reported to it', async () => {
   const logAppEvent = vi.fn(async () => {});
   const facebook = { setAdvertiserTracking: async () => {}, logAppEvent } as Partial<Platform['facebook']>;
   const framework = await openPage({ facebook } as Platform);

@@ -2,7 +2,7 @@ import type { Framework } from '../../framework/index';
 import { platform } from '../../platform';
 import type { FacebookLogin } from '../../platform/sign-in';
 
-/** Facebook's own record of what its players do in the game. */
+/** Reports events to Facebook's app analytics. */
 class Facebook {
   framework!: Framework;
   private facebook?: FacebookLogin;
@@ -16,7 +16,7 @@ class Facebook {
     );
   }
 
-  /** Only about players who came through Facebook. */
+  /** Reports an event, but only for players who signed in with Facebook. */
   logEvent(name: string, params?: object, valueToSum?: number): void {
     const { facebook, framework } = this;
     if (!facebook || framework.getNetwork() !== 'fb') return;

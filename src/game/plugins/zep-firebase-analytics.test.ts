@@ -10,7 +10,7 @@ const service = {
   setEnabled: vi.fn(async () => {}),
 };
 
-test('values travel as texts that the service takes, and the caller finds them so in its record', async () => {
+test('values are converted to short texts, also in the object of the caller', async () => {
   ZEPFirebaseAnalytics.init(await openPage({ firebaseAnalytics: service }));
   const params = { text: 'x'.repeat(250), number: 5, nothing: null, missing: undefined };
   ZEPFirebaseAnalytics.logEvent('level_up', params);
@@ -22,7 +22,7 @@ test('values travel as texts that the service takes, and the caller finds them s
   expect(service.setUserProperty).toHaveBeenCalledWith('tier', 'y'.repeat(36));
 });
 
-test('a refused event is reported', async () => {
+test('a rejected event is logged as an error', async () => {
   const framework = await openPage({ firebaseAnalytics: service });
   const err = vi.spyOn(framework, 'err');
   ZEPFirebaseAnalytics.init(framework);

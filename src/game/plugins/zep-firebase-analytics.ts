@@ -2,9 +2,9 @@ import type { Framework } from '../../framework/index';
 import { platform } from '../../platform';
 import type { FirebaseAnalytics } from '../../platform/reports';
 
-// The service refuses longer values.
-const MAX_PARAMETER = 100;
-const MAX_PROPERTY = 36;
+// The service rejects longer values. In characters.
+const MAX_PARAMETER_LENGTH = 100;
+const MAX_PROPERTY_LENGTH = 36;
 
 class Analytics {
   framework!: Framework;
@@ -15,10 +15,10 @@ class Analytics {
     this.service = platform.firebaseAnalytics;
   }
 
-  /** Turns the values of the caller's own record into texts: whoever uses it next gets them so too. */
+  /** Sends an event. This converts the values of `params` itself to texts, which the caller relies on. */
   logEvent(name: string, params: Record<string, unknown> = {}): void {
     if (!this.service) return;
-    for (const [key, value] of Object.entries(params)) params[key] = String(value).slice(0, MAX_PARAMETER);
+    for (const [key, value] of Object.entries(params)) params[key] = String(value).slice(0, MAX_PARAMETER_LENGTH);
     const sent = this.service.logEvent(name, params as Record<string, string>);
     this.reportFailure(sent, 'logEvent', { name, params });
   }
@@ -36,7 +36,7 @@ class Analytics {
 
   setUserProperty(key: string, value: unknown): void {
     if (!this.service) return;
-    const sent = this.service.setUserProperty(key, String(value).slice(0, MAX_PROPERTY));
+    const sent = this.service.setUserProperty(key, String(value).slice(0, MAX_PROPERTY_LENGTH));
     this.reportFailure(sent, 'setUserProperty', { key, value });
   }
 

@@ -32,13 +32,13 @@ test.each<[PushMessage, string | undefined]>([
   [{ data: '{"text":"Your energy is full"}' }, undefined],
   [{ data: 'not JSON' }, undefined],
   [{ data: 'null' }, undefined],
-])('the message %o leads to %s', async (message, link) => {
+])('the message %o opens %s', async (message, link) => {
   await openDevice('Android');
   push.onMessage.mock.lastCall?.[0](message);
   expect(openLink.mock.calls).toEqual(link ? [[link]] : []);
 });
 
-test('the player is asked for permission, and the answer leaves the token alone', async () => {
+test("asking the player for permission doesn't change the token", async () => {
   await openDevice('iOS');
   await expect(ZEPFirebaseMessaging.checkPushNotifsIosStatus()).resolves.toBe('notDetermined');
   ZEPFirebaseMessaging.askPushNotifsIos();

@@ -2,17 +2,17 @@ import type { Framework } from '../../framework/index';
 import { platform } from '../../platform';
 import type { Push, PushMessage } from '../../platform/push';
 
-/** What the game reads of a message. */
+/** The part of a push message that the game reads. */
 interface PushPayload {
-  /** A link into the game. */
+  /** Link to a screen of the game. */
   redirect?: string;
 }
 
-/** By the device's code. */
+/** Permissions in the order of the device's codes. */
 const PERMISSIONS = ['notDetermined', 'denied', 'authorized', 'provisional', 'ephemeral'] as const;
 type Permission = (typeof PERMISSIONS)[number];
 
-/** Push messages, and the token under which the game server sends them to this device. */
+/** Receives push messages, and provides the token that the game server needs to send them. */
 class Messaging {
   framework!: Framework;
   private push?: Push;
@@ -28,14 +28,14 @@ class Messaging {
     this.push = push;
     push.onMessage((message) => this.receive('onMessage', message));
     push.onBackgroundMessage((message) => this.receive('onBackgroundMessage', message));
-    push.onTokenRefresh((token) => this.keepToken('onTokenRefresh', token));
+    push.onTokenRefresh((token) => this.storeToken('onTokenRefresh', token));
     push.getToken().then(
-      (token) => this.keepToken('getToken', token),
+      (token) => this.storeToken('getToken', token),
       (error) => framework.warn('ZEPFirebaseMessaging :: getToken error', { error }),
     );
   }
 
-  /** A link in the message waits in storage until the game next follows links. */
+  /** Stores the message. If it has a link, the game follows it the next time it checks for links. */
   handlePayload(message: PushMessage): void {
     this.payload = payloadOf(message);
     const { redirect } = this.payload;
@@ -58,7 +58,7 @@ class Messaging {
     this.push?.setBadge(0);
   }
 
-  /** Only iOS asks the player for permission; elsewhere this rejects. */
+  /** Returns the permission for push messages. Only iOS has one: other devices reject. */
   async checkPushNotifsIosStatus(): Promise<Permission | undefined> {
     if (!this.push?.permissionStatus) throw new Error('this device has no permission for push messages');
     return PERMISSIONS[await this.push.permissionStatus()];
@@ -76,14 +76,14 @@ class Messaging {
     this.handlePayload(message);
   }
 
-  /** Whoever has the token can write to this device, so it stays out of the log. */
-  private keepToken(how: string, token: string): void {
+  /** Stores the token. It must not be logged, because anyone who has it can send messages to this device. */
+  private storeToken(how: string, token: string): void {
     this.framework.log(`ZEPFirebaseMessaging :: ${how}`);
     this.token = token;
   }
 }
 
-/** Which field holds the payload depends on the sender. */
+/** Returns the payload. Its field depends on the sender. */
 function payloadOf(message: PushMessage): PushPayload {
   const text = message['gcm.notification.data'] || message.data;
   if (!text) return message;

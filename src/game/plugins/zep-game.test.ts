@@ -3,7 +3,7 @@ import type { GamePlayer } from '../../platform/play-services';
 import { openPage } from '../../testing/page';
 import { ZEPGame } from './zep-game';
 
-test('scores count once the player is signed in to the game service', async () => {
+test('scores are only sent while the player is signed in to the game service', async () => {
   let signedIn: (player: GamePlayer) => void = () => {};
   let player: GamePlayer | undefined;
   const done = vi.fn(async () => {});

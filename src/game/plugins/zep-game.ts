@@ -5,10 +5,10 @@ import type { GamePlayer, GameServices } from '../../platform/play-services';
 type OnDone = () => void;
 type OnFailure = (error: unknown) => void;
 
-/** Leaderboards and achievements of the device's own game service. */
+/** Leaderboards and achievements on the game service of the device. */
 class Game {
   framework!: Framework;
-  /** There once the service is ready. */
+  /** Set once the service is ready. */
   private service?: GameServices;
 
   init(framework: Framework): void {
@@ -33,24 +33,24 @@ class Game {
   }
 
   submitLeaderboardScore(id: string, value: number, onDone?: OnDone, onFailure?: OnFailure): void {
-    const said = `Leaderboard score submitted with id ${id} value ${value}`;
-    this.ask((service) => service.submitScore(id, value), said, onDone, onFailure);
+    const message = `Leaderboard score submitted with id ${id} value ${value}`;
+    this.call((service) => service.submitScore(id, value), message, onDone, onFailure);
   }
 
   unlockAchievement(id: string, onDone?: OnDone, onFailure?: OnFailure): void {
-    this.ask((service) => service.unlock(id), `Achievement unlocked id ${id}`, onDone, onFailure);
+    this.call((service) => service.unlock(id), `Achievement unlocked id ${id}`, onDone, onFailure);
   }
 
   showLeaderboards(onDone?: OnDone, onFailure?: OnFailure): void {
-    this.ask((service) => service.showLeaderboards(), 'Leaderboards shown', onDone, onFailure);
+    this.call((service) => service.showLeaderboards(), 'Leaderboards shown', onDone, onFailure);
   }
 
   showAchievements(onDone?: OnDone, onFailure?: OnFailure): void {
-    this.ask((service) => service.showAchievements(), 'Achievements shown', onDone, onFailure);
+    this.call((service) => service.showAchievements(), 'Achievements shown', onDone, onFailure);
   }
 
   resetAchievements(onDone?: OnDone, onFailure?: OnFailure): void {
-    this.ask((service) => service.resetAchievements(), 'Achievements reset', onDone, onFailure);
+    this.call((service) => service.resetAchievements(), 'Achievements reset', onDone, onFailure);
   }
 
   getPlayerId(): string | false {
@@ -71,9 +71,9 @@ class Game {
     service.onSignInFailed((error) => framework.log(`ZEPGAME :: Failed to login with error ${error}`));
   }
 
-  private ask(
+  private call(
     request: (service: GameServices) => Promise<void>,
-    said: string,
+    message: string,
     onDone?: OnDone,
     onFailure?: OnFailure,
   ): void {
@@ -83,7 +83,7 @@ class Game {
     }
     request(this.service).then(
       () => {
-        this.framework.log(`ZEPGAME :: ${said}`);
+        this.framework.log(`ZEPGAME :: ${message}`);
         onDone?.();
       },
       (error) => onFailure?.(error),

@@ -29,7 +29,7 @@ test.each([
   { on: 'Android', left: `${LOCAL}mobile_battle_bg_l_v2.png`, spark: `${LOCAL}spark.png` },
   { on: 'iOS', left: `${SERVED}mobile_battle_bg_l_v2.png`, spark: `${SERVED}spark.png` },
   { on: 'browser', left: 'https://cdn.test/mobile/mobile_battle_bg_l_v2.png', spark: '' },
-])('on $on the packaged copy wins where there is one', async ({ on, left, spark }) => {
+])("on $on, the copy in the app's package is preferred if there is one", async ({ on, left, spark }) => {
   await openOn(on);
   const path = (key: string) => ZEPImageManager.getImagePath(key as ImageKey);
   expect([path('left'), path('spark.png'), path('fb'), path('no_such_image')]).toEqual([
@@ -43,7 +43,7 @@ test.each([
   );
 });
 
-test('the package is listed once, and again when nothing was found', async () => {
+test('the package is listed once, or again if nothing was found', async () => {
   const { framework, list } = await openOn('Android');
   await ZEPImageManager.qInit(framework);
   expect(list).toHaveBeenCalledOnce();

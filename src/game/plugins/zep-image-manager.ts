@@ -3,16 +3,18 @@ import type { ConfigTables } from '../../framework/names';
 
 const INDEX_KEY = '_local_images';
 
-/** An image of the configuration, or the file name of one in the app's package. */
+/** A key of `config_images`, or the file name of an image in the app's package. */
 export type ImageKey = (keyof ConfigTables['config_images'] & string) | `${string}.${string}`;
 
-/** Finds images: the copy in the app's package where there is one, else that of the content network. */
+/** Finds the URLs of images: the copy in the app's package if there is one, or else that on the content network. */
 class Images {
   framework!: Framework;
-  /** File name to local address. */
+  /** Local URLs by file name. */
   local_images: Record<string, string> = {};
 
-  /** The package never changes while it is installed, so its listing is kept. */
+  /**
+   * Lists the images in the app's package. The list is stored, because the package never changes while it is installed.
+   */
   async qInit(framework: Framework): Promise<true> {
     this.framework = framework;
     if (!framework.isNativeApp()) return true;
@@ -43,7 +45,7 @@ class Images {
     return this.local_images[this.getFilenameFromUrl(url)] ?? url;
   }
 
-  /** Addresses taken from a style sheet may still wear their quotes. */
+  /** Returns the file name. URLs from style sheets may still have quotes. */
   getFilenameFromUrl(url: string): string {
     return url.replace(/['"]/g, '').replace(/^.*\//, '');
   }
@@ -56,7 +58,7 @@ class Images {
     const { framework } = this;
     const folder = framework.config('framework.local_img_dir');
     const entries = await framework.qReadDirectory(framework.getApplicationRootPath(folder));
-    // The web view of iOS loads no pictures from files, so there the app serves its package itself.
+    // The web view of iOS can't load images from files, so the app serves them through its own web server.
     const server = framework.currentTarget() === 'ios' && framework.config('platform.ios.webserver_url');
     const images = entries
       .filter(({ isFile }) => isFile)

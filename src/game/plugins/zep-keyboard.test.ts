@@ -3,7 +3,7 @@ import type { EventOn } from '../../framework/events';
 import { openPage } from '../../testing/page';
 import { ZEPKeyboard } from './zep-keyboard';
 
-test('the bar above the keyboard stays, and the game hears when the keyboard comes and goes', async () => {
+test('the bar above the keyboard is kept, and the game is told when the keyboard opens and closes', async () => {
   const hideFormAccessoryBar = vi.fn();
   const framework = await openPage({ keyboard: { hideFormAccessoryBar } });
   const heard: unknown[] = [];

@@ -1,7 +1,7 @@
 import type { Framework } from '../../framework/index';
 import { platform } from '../../platform';
 
-/** Keeps the bar above the keyboard, and tells the game when the keyboard comes and goes. */
+/** Keeps the bar above the on-screen keyboard visible, and tells the game when the keyboard opens and closes. */
 export const ZEPKeyboard = {
   init(framework: Framework): void {
     const { keyboard } = platform;

@@ -11,7 +11,7 @@ const TEXTS = {
 const key = (token: string) => token as TextKey;
 const section = (...names: string[]) => names as Section[];
 
-/** Loads the language anew from a server that answers with this. */
+/** Loads the language from a server with this answer. */
 async function load(answer: Response, device?: Platform, supported_lang?: string[]) {
   const framework = await openPage(device);
   localStorage.clear();
@@ -25,7 +25,7 @@ async function load(answer: Response, device?: Platform, supported_lang?: string
 }
 afterEach(() => vi.restoreAllMocks());
 
-test('texts are found by section and key, and a missing one is empty', async () => {
+test('texts are found by section and key, and missing ones are empty', async () => {
   await (await load(Response.json(TEXTS))).start();
   const found = ['header.quest', 'mobile.header.quest', 'header', 'header.lottery', 'quest', 'header.toString'];
   expect(found.map((token) => ZEPLanguage.fetch(key(token)))).toEqual(['Quests', 'Quests', '', '', '', '']);
@@ -33,7 +33,7 @@ test('texts are found by section and key, and a missing one is empty', async () 
   expect(ZEPLanguage.keyExists(key('header'))).toBe(false);
 });
 
-test('sections are laid into the record that a template gets', async () => {
+test('sections are added to the variables of a template', async () => {
   await (await load(Response.json(TEXTS))).start();
   const vars = { wins: 3, game_lang: { old: 'gone' } };
   expect(ZEPLanguage.extend(section('header', 'no_such_section', 'counters'), vars)).toBe(vars);
@@ -43,24 +43,24 @@ test('sections are laid into the record that a template gets', async () => {
 
 const german = { globalization: { language: 'de-AT' } } as Platform;
 test.each([
-  { why: 'the device speaks a language of the game', device: german, supported: ['en', 'de'], choice: 'de' },
-  { why: 'the game lacks the language', device: german, supported: ['en', 'fr'], choice: 'en' },
-  { why: 'the game names no languages', device: german, choice: 'en' },
-  { why: 'the device names no language', supported: ['en', 'de'], choice: 'en' },
-])('$choice is loaded and kept when $why', async ({ device, supported, choice }) => {
+  { why: 'the game supports the language of the device', device: german, supported: ['en', 'de'], choice: 'de' },
+  { why: "the game doesn't support the language", device: german, supported: ['en', 'fr'], choice: 'en' },
+  { why: 'the game lists no languages', device: german, choice: 'en' },
+  { why: 'the device has no language setting', supported: ['en', 'de'], choice: 'en' },
+])('$choice is loaded and stored if $why', async ({ device, supported, choice }) => {
   const { framework, start } = await load(Response.json(TEXTS), device, supported);
   expect(await start()).toBe(`/language/${choice}.json`);
   expect(framework.getString('zep_user_language')).toBe(choice);
 });
 
-test('a kept language that the game has lost is not loaded, but stays kept', async () => {
+test("a stored language that is no longer supported isn't loaded, but stays stored", async () => {
   const { framework, start } = await load(Response.json(TEXTS), undefined, ['en']);
   framework.writeString('zep_user_language', 'de');
   expect(await start()).toBe('/language/en.json');
   expect(framework.getString('zep_user_language')).toBe('de');
 });
 
-test('a spoilt language file leaves the texts empty, a missing one stops the start', async () => {
+test('a damaged language file leaves the texts empty, and a missing one stops the start', async () => {
   await (await load(new Response('{"header"'))).start();
   expect(ZEPLanguage.fetch(key('header.quest'))).toBe('');
   const { start } = await load(new Response('Not found', { status: 404 }));

@@ -15,14 +15,14 @@ class Language {
 
   async qInit(framework: Framework): Promise<true> {
     this.framework = framework;
-    this.sections = this.parse(await this.load(`${this.choose()}.json`));
+    this.sections = this.parse(await this.load(`${this.chooseLanguage()}.json`));
     return true;
   }
 
-  /** "header.quest" gives `quest` of the section `header`. A missing text is empty, never the key. */
+  /** Returns a text: "header.quest" is `quest` in the section `header`. Missing texts are empty. */
   fetch(token: TextKey): string {
     let found: unknown = this.sections;
-    // A part that names nothing is passed over.
+    // Parts that don't exist are skipped.
     for (const part of token.split('.')) if (isRecord(found) && Object.hasOwn(found, part)) found = found[part];
     if (typeof found === 'string' && found) return found;
     this.framework.log(`ZEPLanguage :: Unable to fetch string with token "${token}"`);
@@ -33,12 +33,14 @@ class Language {
     return this.fetch(token) !== '';
   }
 
-  /** The section "global" is in the variables of every template. */
+  /** Returns all texts of a section. Templates always have those of "global". */
   getDictionary(section: Section): Texts {
     return this.sections[section] ?? {};
   }
 
-  /** Puts the texts of the sections, a later one over an earlier, into `game_lang` of the given record itself. */
+  /**
+   * Adds the texts of the sections to the given object itself, as `game_lang`. Later sections override earlier ones.
+   */
   extend<V extends object>(sections: Section | readonly Section[], vars = {} as V): V & { game_lang: Texts } {
     const game_lang: Texts = {};
     for (const section of [sections].flat()) {
@@ -49,8 +51,8 @@ class Language {
     return Object.assign(vars, { game_lang });
   }
 
-  /** The first choice is kept for good, but it counts only while the game has that language. */
-  private choose(): string {
+  /** Returns the code of the language. The first choice is stored forever, but only used while the game supports it. */
+  private chooseLanguage(): string {
     const stored = this.framework.getString(STORAGE_KEY);
     const [code = ''] = (stored || platform.globalization?.language || '').split('-');
     const supported = this.framework.config('supported_lang') || [];
@@ -66,7 +68,7 @@ class Language {
     return answer.text();
   }
 
-  /** A spoilt file leaves the game without texts, but playable. */
+  /** Parses the language file. If it is damaged, the game has no texts but stays playable. */
   private parse(file: string): Record<string, Texts> {
     try {
       const sections: unknown = JSON.parse(file);

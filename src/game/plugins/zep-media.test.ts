@@ -4,7 +4,7 @@ import type { SoundPlayer } from '../../platform/sound';
 import { openPage } from '../../testing/page';
 import { ZEPMedia } from './zep-media';
 
-/** What plays on the device: the files, in the order in which they were started. */
+/** The files that the device has played, in order. */
 let played: string[];
 /** Ends the play of a file. */
 let end: Record<string, () => void>;
@@ -40,7 +40,7 @@ test.each<[string, Platform, string[]]>([
   ['Android', {}, ['music', 'level_up', 'button']],
   ['Android', { amazonStore: { present: true } }, ['music', 'level_up', 'button']],
 ])(
-  'on %s %o an effect is heard over the music, over another effect only where sounds mix',
+  'on %s %o, effects play over music, but over each other only if the device mixes sounds',
   async (name, shell, heard) => {
     await openDevice(name, shell);
     for (const key of ['music', 'level_up', 'button']) {
@@ -52,7 +52,7 @@ test.each<[string, Platform, string[]]>([
   },
 );
 
-test('the next effect is heard once the first has ended, and whoever waits for its end is told', async () => {
+test('the next effect can play once the first one has ended, and its callback runs', async () => {
   const framework = await openDevice('iOS');
   const next = vi.fn();
   ZEPMedia.qPreload('level_up', 'level_up.mp3', framework.newCallback({ fn: next, scope: {}, args: [] }));
@@ -64,7 +64,7 @@ test('the next effect is heard once the first has ended, and whoever waits for i
   expect(next).toHaveBeenCalledOnce();
 });
 
-test('music that has to wait for a sound effect starts after it, unless it was switched off meanwhile', async () => {
+test('music that has to wait for a sound effect starts after it, unless it has been paused', async () => {
   const framework = await openDevice('iOS');
   ZEPMedia.qPreload('music', 'sounds/music.mp3', framework.newCallback({ fn: vi.fn(), scope: {}, args: [] }));
   ZEPMedia.qPreload('level_up', 'level_up.mp3');
@@ -100,7 +100,7 @@ test('a sound effect that the device stopped in the background does not block la
   expect(played).toHaveLength(2);
 });
 
-test('while another app plays audio the game is silent, until a return to the game finds it quiet', async () => {
+test('the game is silent while another app plays audio, and checks again when the player returns', async () => {
   otherAppPlays = true;
   const framework = await openDevice('Android');
   ZEPMedia.qPreload('music', 'music.mp3', framework.newCallback({ fn: vi.fn(), scope: {}, args: [] }));

@@ -4,20 +4,20 @@ import type { Framework } from '../../framework/index';
 import { platform } from '../../platform';
 import type { SoundPlayer } from '../../platform/sound';
 
-interface KeptSound {
+interface LoadedSound {
   player: SoundPlayer;
   playing: boolean;
-  /** Music: when a track ends, its callback starts the next one. */
+  /** True for music: when a track ends, its callback starts the next one. */
   isMusic: boolean;
 }
 
-/** The game's music and effects. Sounds are loaded once under a key and then played by it. */
+/** Plays music and sound effects. Sounds are loaded once under a key. */
 class Media {
   framework!: Framework;
-  sounds = new Map<string, KeptSound>();
-  /** While another app plays audio, the game is silent. */
+  sounds = new Map<string, LoadedSound>();
+  /** Whether another app is playing audio. The game is silent then. */
   other_audio = false;
-  /** Plays nothing; it only tells whether another app does. */
+  /** A silent sound that only detects whether another app is playing audio. */
   private probe?: SoundPlayer;
   /** Key of the track that can't play yet, because of a sound effect or another app. It starts as soon as it can. */
   private postponedTrack?: string;
@@ -30,7 +30,7 @@ class Media {
     return false;
   }
 
-  /** `onEnd` runs each time the sound has played to its end. */
+  /** Loads a sound. `onEnd` runs each time it has played to its end. */
   qPreload(key: string, path: string, onEnd?: Callback): true {
     if (!platform.sound) return true;
     this.framework.log(`ZEPMedia :: Preloading Media ${key}`);
@@ -44,7 +44,7 @@ class Media {
     };
     const file = this.isAndroid() ? `/android_asset/www/${path}` : path;
     const player = platform.sound.create(file, ended, stopped);
-    const sound: KeptSound = { player, playing: false, isMusic: onEnd !== undefined };
+    const sound: LoadedSound = { player, playing: false, isMusic: onEnd !== undefined };
     this.sounds.set(key, sound);
     return true;
   }
@@ -62,12 +62,12 @@ class Media {
   }
 
   qStop(key: string): true {
-    this.halt(key, 'stop');
+    this.interrupt(key, 'stop');
     return true;
   }
 
   qPause(key: string): true {
-    this.halt(key, 'pause');
+    this.interrupt(key, 'pause');
     return true;
   }
 
@@ -108,7 +108,7 @@ class Media {
     if (this.postponedTrack) this.qPlay(this.postponedTrack);
   }
 
-  private halt(key: string, how: 'stop' | 'pause'): void {
+  private interrupt(key: string, how: 'stop' | 'pause'): void {
     const sound = this.sounds.get(key);
     if (!sound) return;
     sound.playing = false;
@@ -117,7 +117,10 @@ class Media {
     this.playPostponedTrack();
   }
 
-  /** Only Android mixes sounds freely. Elsewhere one sound keeps the others off, unless it is listed as music is. */
+  /**
+   * Returns whether a playing sound blocks others. Only Android mixes all sounds. Other devices only mix those in
+   * `sound_overlap_whitelist`.
+   */
   private isBlocked(): boolean {
     if (this.isAndroid()) return false;
     const overlapping = this.framework.config('sound_overlap_whitelist') || [];

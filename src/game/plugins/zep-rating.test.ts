@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { openPage } from '../../testing/page';
 import { ZEPRating } from './zep-rating';
 
-test('whoever asks for a rating learns how it went, or at once that the device has no such dialog', async () => {
+test('rating callbacks get the result, and the call returns false if the device has no rating dialog', async () => {
   const openDialog = vi.fn(async () => {});
   ZEPRating.init(await openPage({ rating: { isDialogSupported: () => true, openDialog, openStore: openDialog } }));
   await new Promise<void>((resolve) => ZEPRating.dialogRate(resolve));

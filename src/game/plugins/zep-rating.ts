@@ -4,7 +4,7 @@ import { platform } from '../../platform';
 type OnDone = () => void;
 type OnFailure = (error: unknown) => void;
 
-/** Asks the player to rate the app. Each operation is false where the device can't. */
+/** Asks the player to rate the app. The operations return false if the device doesn't support them. */
 class Rating {
   framework!: Framework;
 

@@ -4,7 +4,7 @@ import { ZEPShare } from './zep-share';
 
 const link = { url: 'https://go.example.com/boss/7', message: 'Help me' };
 
-test('the share sheet gets the link and the app that it belongs to', async () => {
+test('the share sheet gets the link and the id of the app', async () => {
   const share = vi.fn(async () => {});
   const framework = await openPage({ shareSheet: { share } });
   framework.setConfig('id', 'com.example.game');
@@ -13,7 +13,7 @@ test('the share sheet gets the link and the app that it belongs to', async () =>
   expect(share).toHaveBeenCalledWith({ ...link, appPackageName: 'com.example.game' });
 });
 
-test('without a share sheet the link is copied, and the player is told only when it was', async () => {
+test('without a share sheet the link is copied, and the player is told if that worked', async () => {
   const copy = vi.fn(async () => {});
   const alert = vi.fn();
   ZEPShare.init(await openPage({ clipboard: { copy }, dialogs: { alert, confirm: () => true } }));

@@ -2,7 +2,7 @@ import type { Framework } from '../../framework/index';
 import { platform } from '../../platform';
 import type { ShareOptions, ShareSheet } from '../../platform/play-services';
 
-/** Sends a link to the game through whatever the player has for it, or leaves it on the clipboard. */
+/** Shares a link to the game with the share sheet of the device, or else copies it to the clipboard. */
 class Share {
   framework!: Framework;
   private sheet?: ShareSheet;
@@ -20,7 +20,7 @@ class Share {
     if (!options?.url) return;
     const { framework, sheet } = this;
     try {
-      if (!sheet) return await copy(options.url);
+      if (!sheet) return await copyLink(options.url);
       await sheet.share({ ...options, appPackageName: framework.config('id') });
       framework.log('ZEPShare :: Successfully shared');
     } catch (error) {
@@ -29,7 +29,7 @@ class Share {
   }
 }
 
-async function copy(link: string): Promise<void> {
+async function copyLink(link: string): Promise<void> {
   if (!platform.clipboard) throw new Error('there is no clipboard');
   await platform.clipboard.copy(link);
   platform.dialogs?.alert('Share link copied!');

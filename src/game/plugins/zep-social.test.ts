@@ -25,7 +25,7 @@ afterEach(() => {
   delete window.deviceShell;
 });
 
-test('only players who came through Facebook have friends to ask for', async () => {
+test('friends are only available to players who signed in with Facebook', async () => {
   const framework = await openPage({ google: { signIn: async () => ({ token: 'gg-token' }) } });
   ZEPSocial.init(framework);
   await framework.qAuthGoogle();
@@ -37,7 +37,7 @@ test('only players who came through Facebook have friends to ask for', async () 
   expect([ZEPSocial.canGetFriends(), ZEPSocial.canShare()]).toEqual([true, true]);
 });
 
-test('friends to invite are asked for in the words of the device or of the web script', async () => {
+test('friends to invite are requested through the device or the web script', async () => {
   const graph = vi.fn(async () => ({ data: ['Runa'] }));
   await signIn(device({ graph }));
   expect(await ZEPSocial.qGetFriends('invite')).toEqual({ data: ['Runa'] });
@@ -54,7 +54,7 @@ test('friends to invite are asked for in the words of the device or of the web s
   await expect(ZEPSocial.qGetFriends()).rejects.toBe('expired');
 });
 
-test('a post to the feed carries the name of the game', async () => {
+test('a post to the feed includes the name of the game', async () => {
   const api = vi.fn<FacebookScript['api']>((_path, _method, _params, callback) => callback({}));
   script({ api });
   await signIn();
@@ -70,14 +70,14 @@ test.each<[string, () => Platform | undefined]>([
     'a newer web page',
     () => void script({ ui: (_options, callback) => callback({ error_code: 4201, error_message: 'User canceled' }) }),
   ],
-])('a dialog that the player closes on %s is no failure', async (_where, services) => {
+])("closing a dialog on %s isn't an error", async (_where, services) => {
   const framework = await signIn(services());
   const err = vi.spyOn(framework, 'err');
   expect(await ZEPSocial.qPostFBRequest({ method: 'share', href: 'boss/7' })).toBe(false);
   expect(err).not.toHaveBeenCalled();
 });
 
-test('any other end of a dialog reaches the caller', async () => {
+test('the caller gets the result or error of a dialog', async () => {
   const dialog = vi.fn<FacebookLogin['dialog']>(async () => ({ post_id: '9' }));
   await signIn(device({ dialog }));
   expect(await ZEPSocial.qPostFBRequest({ method: 'share' })).toEqual({ post_id: '9' });

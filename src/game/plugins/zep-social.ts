@@ -1,7 +1,7 @@
 import type { Framework } from '../../framework/index';
 import { failureText, platform } from '../../platform';
 
-/** The player's friends, posts and dialogs on Facebook, the one social network that the game knows. */
+/** Friends, posts and dialogs on Facebook, which is the only supported social network. */
 class Social {
   framework!: Framework;
 
@@ -21,51 +21,54 @@ class Social {
     return this.framework.isAuthenticated('fb');
   }
 
-  /** "invite" asks for friends who could be invited. */
+  /** Returns the player's friends, or with "invite" those who can be invited. */
   async qGetFriends(kind?: 'invite'): Promise<unknown> {
     this.requireFacebook('_qGetFriends');
     const { facebook, facebookSdk } = platform;
     const version = this.framework.config('facebook.graph_version');
     const edge = version && kind === 'invite' ? 'me/invitable_friends' : 'me/friends';
     if (facebook) {
-      const friends = await facebook.graph(edge, []).catch(this.failed('FB Get Friends Request Failed'));
+      const friends = await facebook.graph(edge, []).catch(this.reportAndRethrow('FB Get Friends Request Failed'));
       this.framework.log('ZEPSocial :: FB Get Friends Request Successful');
       return friends;
     }
     if (!facebookSdk) return this.refuse('FB SDK Not Found');
     const path = version ? `v${version}/${edge}` : `/v1.0/${edge}`;
     const params = { fields: 'id, name, installed', access_token: this.framework.getAccessToken() };
-    return facebookSdk.graph(path, params).catch(this.failed('Unable to fetch friends list'));
+    return facebookSdk.graph(path, params).catch(this.reportAndRethrow('Unable to fetch friends list'));
   }
 
-  /** Posts to the player's feed. Only a web page can, so devices resolve false. */
+  /** Posts to the player's feed. Only web pages support this: devices resolve to false. */
   async qShare(post: object): Promise<boolean> {
     this.requireFacebook('qShare');
     if (this.framework.isNativeApp()) return false;
     if (!platform.facebookSdk) return this.refuse('FB SDK Not Found');
     const named = { ...post, name: this.framework.config('name') };
-    await platform.facebookSdk.post('me/share', named).catch(this.failed('Unable to post to user feed'));
+    await platform.facebookSdk.post('me/share', named).catch(this.reportAndRethrow('Unable to post to user feed'));
     this.framework.log('ZEPSocial :: Message posted to user feed');
     return true;
   }
 
-  /** The share dialog, for one. Resolves false when the player closes it. */
+  /** Opens a dialog, such as the share dialog. Resolves to false if the player closes it. */
   qPostFBRequest(options: object): Promise<unknown> {
     const service = platform.facebook ?? platform.facebookSdk;
-    return this.closed('FB POST Request', service?.dialog(options));
+    return this.resultOfDialog('FB POST Request', service?.dialog(options));
   }
 
   qPostFBInvite(options: object): Promise<unknown> {
     const { facebook, facebookSdk } = platform;
-    return this.closed('FB POST Invite', facebook ? facebook.inviteDialog(options) : facebookSdk?.dialog(options));
+    return this.resultOfDialog(
+      'FB POST Invite',
+      facebook ? facebook.inviteDialog(options) : facebookSdk?.dialog(options),
+    );
   }
 
-  /** Facebook takes no notifications from a client: nothing is sent, and the promise never settles. */
+  /** Does nothing, because Facebook accepts no notifications from clients. The promise never settles. */
   qPostNotification(_options: object): Promise<never> {
     return new Promise(() => {});
   }
 
-  private async closed(what: string, dialog?: Promise<unknown>): Promise<unknown> {
+  private async resultOfDialog(what: string, dialog?: Promise<unknown>): Promise<unknown> {
     if (!dialog) return this.refuse('FB SDK Not Found');
     try {
       const result = await dialog;
@@ -73,7 +76,7 @@ class Social {
       return result;
     } catch (failure) {
       if (/cancell?ed/.test(failureText(failure))) return false;
-      return this.failed(`${what} Failed`)(failure);
+      return this.reportAndRethrow(`${what} Failed`)(failure);
     }
   }
 
@@ -89,8 +92,8 @@ class Social {
     throw text;
   }
 
-  /** For a promise's `catch`: reports the failure and passes it on. */
-  private failed(what: string) {
+  /** Returns a handler for `catch` that reports the failure and throws it again. */
+  private reportAndRethrow(what: string) {
     return (failure: unknown): never => {
       this.framework.err(`ZEPSocial :: ${what}`, failure);
       throw failure;

@@ -1,13 +1,13 @@
 import type { Framework } from '../../framework/index';
 
-/** A count (a number or its text) or a list of values, by name. */
+/** Counts and lists by name. A count may be stored as text. */
 type Table = Record<string, unknown>;
 type Database = Record<string, Table>;
 
-/** Counters and lists of the player's doings, kept on the device. */
+/** Counters and lists about the player's actions, stored on the device. */
 class Stats {
   framework!: Framework;
-  /** Each is read once and written whole at every change. */
+  /** Each database is read once and saved as a whole after every change. */
   private databases = new Map<string, Database>();
 
   init(framework: Framework): void {
@@ -66,7 +66,7 @@ class Stats {
 const storageKey = (database: string): string => `zep_stats_db::${database}`;
 const listIn = (entry: unknown): unknown[] => (Array.isArray(entry) ? entry : []);
 
-/** The integer that a value's text begins with. */
+/** Returns the integer at the start of a value's text, or false if there is none. */
 function integerIn(value: unknown): number | false {
   const integer = Number.parseInt(String(value), 10);
   return Number.isNaN(integer) ? false : integer;

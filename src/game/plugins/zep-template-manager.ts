@@ -9,15 +9,15 @@ import { isRecord } from './is-record';
 import { templateWriter } from './template-writer';
 import { ZEPLanguage } from './zep-language';
 
-/** A page with exactly this many runs on the fallback client, which is worth a report. */
+/** The number of templates in the fallback client. A page with exactly this many is reported. */
 const FALLBACK_TEMPLATE_COUNT = 749;
 
-/** Every template of the game, read from the page once and drawn by its id. */
+/** Reads all templates from the page once, and renders them by id. */
 class TemplateManager implements TemplateManagerOfFramework {
   framework!: Framework;
   templates = new Map<string, string>();
   base_variables: object | false = false;
-  /** Asked at the first drawing, since the language may load after the templates. */
+  /** Checked at the first rendering, because the language may load after the templates. */
   has_language?: boolean;
 
   async qInit(framework: Framework): Promise<true> {
@@ -33,7 +33,7 @@ class TemplateManager implements TemplateManagerOfFramework {
     return true;
   }
 
-  /** The global texts go into the caller's own `game_lang`, where there is one. */
+  /** Renders a template. This adds the global texts to the caller's own `game_lang` if there is one. */
   html(templateId: TemplateId, vars: TemplateVars = []): Markup {
     const merged: { game_lang?: object } = Object.assign({}, this.base_variables, ...[vars].flat());
     this.has_language ??= this.framework.isModuleLoaded('ZEPLanguage');
@@ -57,7 +57,7 @@ class TemplateManager implements TemplateManagerOfFramework {
     return this.templates.get(templateId) ?? false;
   }
 
-  /** Laid under the variables of every template. */
+  /** Sets variables for all templates. The variables of each call override them. */
   setBaseTemplateVariableObject(variables: object): void {
     this.base_variables = variables;
   }

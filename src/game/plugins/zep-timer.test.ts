@@ -16,22 +16,22 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-const says = (text: string) => framework.newCallback({ fn: () => heard.push(text), scope: ZEPTimer, args: [] });
+const logs = (text: string) => framework.newCallback({ fn: () => heard.push(text), scope: ZEPTimer, args: [] });
 const add = (seconds: number | string, selector = '#shop', identifier = 'a', context = '', unique = false) =>
   ZEPTimer.addTimer(
     seconds,
     selector,
-    says(`${identifier} ticks`),
-    says(`${identifier} ends`),
+    logs(`${identifier} ticks`),
+    logs(`${identifier} ends`),
     identifier,
     context,
     unique,
   );
 const seconds = (count: number) => vi.advanceTimersByTime(count * 1000);
 
-test('a countdown shows the time left at each tick and ends at the last', () => {
+test('a countdown shows the remaining time at each tick and ends after the last', () => {
   const shown = framework.newCallback({ fn: ZEPTimer.updateTimer, scope: ZEPTimer, args: ['#shop'] });
-  ZEPTimer.addTimer(62, '#shop', shown, says('ended'), 'offer');
+  ZEPTimer.addTimer(62, '#shop', shown, logs('ended'), 'offer');
   seconds(1);
   expect(document.getElementById('shop')?.textContent).toBe('1:01');
   seconds(60);
@@ -42,7 +42,7 @@ test('a countdown shows the time left at each tick and ends at the last', () => 
   expect(vi.getTimerCount()).toBe(0);
 });
 
-test('a countdown goes on by all that has passed while the page stood still', () => {
+test('a countdown catches up after the page was suspended', () => {
   add(90);
   seconds(1);
   vi.setSystemTime(Date.now() + 60_000);
@@ -58,7 +58,7 @@ test.each([
   [2.4, 2],
   [2.5, 3],
   ['2', 2],
-])('%s seconds end at tick %i', (time, ticks) => {
+])('a countdown of %s seconds ends at tick %i', (time, ticks) => {
   add(time);
   seconds(ticks - 1);
   expect(heard).not.toContain('a ends');
@@ -66,12 +66,12 @@ test.each([
   expect(heard).toContain('a ends');
 });
 
-test.each([Number.NaN, 'soon', undefined, null])('%s is no time to count down', (time) => {
+test.each([Number.NaN, 'soon', undefined, null])('a countdown of %s seconds never starts', (time) => {
   add(time as number);
   expect(ZEPTimer.timers).toEqual([]);
 });
 
-test('a unique countdown shares its element with no other, until it ends', () => {
+test('no other countdown can use the element of a unique one until it ends', () => {
   add(1, '#shop', 'first', '', true);
   add(9, '#shop', 'second');
   add(9, '#quest', 'third');
@@ -86,7 +86,7 @@ test('a unique countdown shares its element with no other, until it ends', () =>
   expect(ZEPTimer.getTimer('next')?.secondsRemaining()).toBe(9);
 });
 
-test('a countdown runs on when its element leaves the page, but never starts without one', () => {
+test('a countdown continues when its element is removed, but never starts without one', () => {
   add(2);
   add(2, '#no_such_element', 'lost');
   document.body.replaceChildren();
@@ -94,7 +94,7 @@ test('a countdown runs on when its element leaves the page, but never starts wit
   expect(heard).toEqual(['a ticks', 'a ends']);
 });
 
-test('a change of context ends the countdowns of the others', () => {
+test('a change of context ends the countdowns of other contexts', () => {
   add(9, '#shop', 'shop', 'shop_view');
   add(9, '#quest', 'quest', 'quest_view');
   add(9, '#quest', 'refill');
@@ -102,7 +102,7 @@ test('a change of context ends the countdowns of the others', () => {
   expect(ZEPTimer.timers.map(({ identifier }) => identifier)).toEqual(['quest', 'refill']);
 });
 
-test('what a callback deletes does not tick any more', () => {
+test('a countdown that a callback deletes stops immediately', () => {
   const drop = framework.newCallback({ fn: ZEPTimer.deleteTimer, scope: ZEPTimer, args: ['a'] });
   ZEPTimer.addTimer(9, '#quest', drop, undefined, 'first');
   add(9);
@@ -120,7 +120,7 @@ test.each([
   [86400, '1:00:00:00', '1 days remain'],
   [90061, '1:01:01:01', '1 days, 1 hours remain'],
   [-5, '0:00', '0 seconds remain'],
-])('%s seconds read %s and "%s"', (time, short, long) => {
+])('%s seconds are formatted as %s and "%s"', (time, short, long) => {
   expect(ZEPTimer.getFormattedTime(time)).toBe(short);
   expect(ZEPTimer.getVerboseFormattedTime(time)).toBe(long);
 });

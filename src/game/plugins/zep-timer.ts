@@ -1,12 +1,12 @@
 import $ from 'jquery';
 import type { Framework } from '../../framework/index';
-import { TICK, Timer, type TimerCallback } from './timer';
+import { TICK_INTERVAL, Timer, type TimerCallback } from './timer';
 
-/** All countdowns of the screen, moved on together by one ticker. */
+/** All countdowns on the screen. One timer updates them together. */
 class Countdowns {
   framework!: Framework;
   timers: Timer[] = [];
-  /** The tick to come, 0 for none. */
+  /** Id of the timeout for the next tick, or 0. */
   ticker = 0;
 
   init(framework: Framework): void {
@@ -14,9 +14,9 @@ class Countdowns {
   }
 
   /**
-   * `selector` names the element that the countdown belongs to, or is it, if it isn't on the page yet. One with a
-   * context ends when the player goes elsewhere; a `unique` one shares its element with no other. Refused without a
-   * word when the element is taken or the seconds aren't a number.
+   * Starts a countdown for the element, which can be passed itself if it isn't on the page yet. A countdown with a
+   * context ends when the player leaves that. A `unique` one shares its element with no other. Nothing happens if the
+   * element is taken or `seconds` isn't a number.
    */
   addTimer(
     seconds: number | string,
@@ -31,7 +31,7 @@ class Countdowns {
     if (Number.isFinite(ticks) && this.canAddTimer(selector, unique)) {
       this.timers.push(new Timer(ticks, selector, progress, complete, identifier, context, unique));
     }
-    this.keepTicking();
+    this.scheduleTick();
   }
 
   canAddTimer(selector: string | JQuery, unique = false): boolean {
@@ -46,30 +46,33 @@ class Countdowns {
     this.timers = this.timers.filter((timer) => timer.identifier !== identifier);
   }
 
-  /** Ends what belongs to another context, and with it every countdown of the same name. */
+  /** Ends the countdowns of other contexts, and all with the same identifier. */
   cleanupTimers(context: string): void {
     for (const timer of this.timers) {
       if (timer.context && timer.context !== context) this.deleteTimer(timer.identifier);
     }
   }
 
-  /** 0:05, 1:05, 1:00:00, 1:01:01:01 */
+  /** Formats the time like 0:05, 1:05, 1:00:00 or 1:01:01:01. */
   getFormattedTime(seconds: number | string): string {
-    const { d, h, m, s } = split(seconds);
+    const { d, h, m, s } = timeParts(seconds);
     const parts = d ? [d, h, m, s] : h ? [h, m, s] : [m, s];
     return parts.map((part, index) => (index ? String(part).padStart(2, '0') : part)).join(':');
   }
 
-  /** The two largest units: "1 days, 2 hours remain", "5 mins remain". */
+  /** Formats the two largest units: "1 days, 2 hours remain", "5 mins remain". */
   getVerboseFormattedTime(seconds: number | string): string {
-    const { d, h, m, s } = split(seconds);
+    const { d, h, m, s } = timeParts(seconds);
     if (d) return `${d} days${h ? `, ${h} hours` : ''} remain`;
     if (h) return `${h} hrs${m ? `, ${m} mins` : ''} remain`;
     if (m) return `${m} mins${s ? `, ${s} secs` : ''} remain`;
     return `${s} seconds remain`;
   }
 
-  /** Made to be a progress callback: `{ fn: timers.updateTimer, scope: timers, args: ['#refill'] }`. */
+  /**
+   * Shows the remaining time. Use it as a progress callback: `{ fn: timers.updateTimer, scope: timers, args:
+   * ['#refill'] }`.
+   */
   updateTimer(selector: string, timer: Timer): void {
     $(selector).text(this.getFormattedTime(timer.secondsRemaining()));
   }
@@ -78,18 +81,18 @@ class Countdowns {
     $(selector).text(this.getVerboseFormattedTime(timer.secondsRemaining()));
   }
 
-  private keepTicking(): void {
+  private scheduleTick(): void {
     if (this.ticker || !this.timers.length) return;
     this.ticker = window.setTimeout(() => {
       this.ticker = 0;
       this.tick();
-      this.keepTicking();
-    }, TICK);
+      this.scheduleTick();
+    }, TICK_INTERVAL);
   }
 
   private tick(): void {
     for (const timer of [...this.timers]) {
-      // An earlier callback of this tick may have deleted it.
+      // A callback earlier in this tick may have deleted the timer.
       if (!this.timers.includes(timer)) continue;
       if (!timer.$dom_el.length) {
         this.remove(timer);
@@ -97,7 +100,7 @@ class Countdowns {
       }
       timer.processTick();
       const done = timer.isComplete();
-      // Gone before its callback runs, which may start the next countdown on the same element.
+      // Remove the timer first, because its callback may start the next countdown on the same element.
       if (done) this.remove(timer);
       const callback = done ? timer.complete_callback : timer.progress_callback;
       callback?.execute([timer]);
@@ -109,8 +112,8 @@ class Countdowns {
   }
 }
 
-/** Days, hours, minutes and seconds. What isn't a number, or is past, counts as no time left. */
-function split(seconds: number | string) {
+/** Splits seconds into days, hours, minutes and seconds. Invalid and negative values count as 0. */
+function timeParts(seconds: number | string) {
   const all = Math.max(0, Math.trunc(Number(seconds)) || 0);
   return { d: Math.floor(all / 86400), h: Math.floor(all / 3600) % 24, m: Math.floor(all / 60) % 60, s: all % 60 };
 }

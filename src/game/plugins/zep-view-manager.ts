@@ -2,11 +2,11 @@ import type { Framework } from '../../framework/index';
 import type { View, ViewManager as ViewManagerOfFramework } from '../../framework/names';
 import { isRecord } from './is-record';
 
-/** Makes views by class name, keeps those that live as long as the page, and lets the cleaned ones go. */
+/** Creates views by class name, and keeps the persistent ones by key. */
 class ViewManager implements ViewManagerOfFramework {
   framework!: Framework;
   active_view: View | null = null;
-  /** View id to class name, of every view that is neither persistent nor cleaned. */
+  /** Class names by view id, for all views that are neither persistent nor cleaned. */
   active_views = new Map<string, string>();
   persistent_views = new Map<string, View>();
 
@@ -14,7 +14,7 @@ class ViewManager implements ViewManagerOfFramework {
     this.framework = framework;
   }
 
-  /** The view isn't drawn yet. */
+  /** Creates a view without drawing it. */
   newView(className: string, options: object = {}): View | false {
     const { framework } = this;
     const Class = framework.parseNameSpaces(className);
@@ -31,7 +31,7 @@ class ViewManager implements ViewManagerOfFramework {
     return view;
   }
 
-  /** Another view under the key is replaced, not cleaned. */
+  /** Stores a view under a key. A previous view with that key is replaced, but not cleaned. */
   registerPersistentView(view: View, key: string): void {
     if (!isRecord(view) || key === null || key === undefined) return;
     if (view.view_id) this.active_views.delete(view.view_id);
@@ -42,7 +42,9 @@ class ViewManager implements ViewManagerOfFramework {
     return this.persistent_views.get(key) ?? false;
   }
 
-  /** Ends all persistent views but those with the given keys. The next look-up creates a new one. */
+  /**
+   * Cleans all persistent views except those with the given keys. The next look-up of a cleaned one creates a new view.
+   */
   cleanPersistentViews(kept: readonly string[]): void {
     for (const [key, view] of [...this.persistent_views]) {
       if (kept.includes(key)) continue;

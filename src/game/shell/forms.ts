@@ -3,7 +3,7 @@ import type { Answers, Path } from '../../framework/names';
 import type { RequestOptions } from '../../framework/network';
 import type { Envelope } from '../application/answers';
 import { ZEPLanguage } from '../plugins';
-import { safeMarkup } from '../plugins/formatted';
+import { safeMarkup } from '../plugins/safe-markup';
 import { messageIn } from '../views/refusals';
 import { requestOrReject } from '../views/requests';
 import type { ViewEvent, ZEPView } from '../views/zep-view';

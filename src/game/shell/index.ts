@@ -1,4 +1,4 @@
-export { pictureUrlOf, safeMarkup, safePageMarkup } from '../plugins/formatted';
+export { pictureUrlOf, safeMarkup, safePageMarkup } from '../plugins/safe-markup';
 export { type AmountOptions, chooseAmount, type Pace, repeatWhileHeld } from './amount';
 export { animateNumber } from './animate-number';
 export * from './cards';

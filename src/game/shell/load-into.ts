@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import type { Answers, Path } from '../../framework/names';
 import { ZEPLanguage } from '../plugins';
-import { safeMarkup } from '../plugins/formatted';
+import { safeMarkup } from '../plugins/safe-markup';
 import { IN_BACKGROUND } from '../views/requests';
 import type { ZEPView } from '../views/zep-view';
 

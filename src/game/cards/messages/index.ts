@@ -1,7 +1,7 @@
 import type { Callback } from '../../../framework/callback';
 import type { NoData } from '../../../framework/events';
 import { ZEPLanguage } from '../../plugins';
-import { safeMarkup } from '../../plugins/formatted';
+import { safeMarkup } from '../../plugins/safe-markup';
 import type { InlineCard } from '../card';
 import { goToQuestList } from '../destinations';
 import type { CardDefinitions } from '../table';

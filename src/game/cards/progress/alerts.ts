@@ -3,7 +3,7 @@ import type { Framework } from '../../../framework/index';
 import { OrrinMobile } from '../../application';
 import type { Alert } from '../../models/player-record';
 import { ZEPLanguage } from '../../plugins';
-import { safeMarkup } from '../../plugins/formatted';
+import { safeMarkup } from '../../plugins/safe-markup';
 import { type Amount, gainsOf } from '../../shell/rewards';
 import { listOf, type Numeric, numberIn } from '../../views/server-values';
 import type { InlineCard } from '../card';

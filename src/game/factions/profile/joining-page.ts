@@ -1,7 +1,7 @@
 import { OrrinMobile, player } from '../../application';
 import { startOpening } from '../../application/navigation/opening';
 import { faction, inlineCard } from '../../application/navigation/screens';
-import { isToldElsewhere } from '../../models/user';
+import { isShownElsewhere } from '../../models/user';
 import { showToast } from '../../shell';
 import { messageIn, refusalIn } from '../../views/refusals';
 import { flagIn, isEmpty, isSameId, listOf } from '../../views/server-values';
@@ -94,7 +94,7 @@ export abstract class JoiningPage extends FactionPage {
       return;
     }
     // Joining may have completed a daily quest. Its card follows when this one is closed.
-    const daily_quest_complete = listOf(user?.daily_quest_complete).filter(isToldElsewhere);
+    const daily_quest_complete = listOf(user?.daily_quest_complete).filter(isShownElsewhere);
     const fn = () => player().handleDailyQuestCompletion({ ...user, daily_quest_complete });
     const close_callback = this.framework.newCallback({ fn, scope: this, args: [] });
     inlineCard().render('modal', { msg: msg || this.getText('panel.refused'), close_callback }, true);

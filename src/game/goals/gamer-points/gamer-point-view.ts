@@ -3,13 +3,13 @@ import type { TemplateId } from '../../../framework/names';
 import { load, OrrinMobile, Router } from '../../application';
 import { nextMidnight } from '../../application/formatting/clock';
 import { loadLastBosses } from '../../application/navigation/router-requests';
-import { gamerPoints, type PointKind } from '../../models/gamer-points';
+import { gamerPoints, type PointSource } from '../../models/gamer-points';
 import type { ImageKey } from '../../plugins/zep-image-manager';
 import { showCountdown } from '../../shell';
 import { loadChat, openChat } from '../../shell/chat';
 import { view, ZEPView } from '../../views/zep-view';
 
-const KINDS: { kind: PointKind; picture: ImageKey }[] = [
+const KINDS: { kind: PointSource; picture: ImageKey }[] = [
   { kind: 'boss', picture: 'goal_boss' },
   { kind: 'battle', picture: 'normal_attack' },
   { kind: 'quest', picture: 'home_2' },

@@ -5,7 +5,7 @@ import { OrrinMobile, player } from '../../application';
 import type { InstallReward } from '../../application/answers';
 import type { AvailableUpdate } from '../../application/session/version-check';
 import { ZEPLanguage } from '../../plugins';
-import { safeMarkup } from '../../plugins/formatted';
+import { safeMarkup } from '../../plugins/safe-markup';
 import type { Card, CardTable } from './card';
 import type { CardView } from './card-view';
 import * as taps from './taps';

@@ -1,7 +1,7 @@
 import type { NoData } from '../../../framework/events';
 import type { Markup } from '../../../framework/names';
 import { player } from '../../application';
-import { safeMarkup } from '../../plugins/formatted';
+import { safeMarkup } from '../../plugins/safe-markup';
 import type { Tapped } from '../../views/purchases';
 import { hasMoreThanMessage } from '../../views/refusals';
 import { askInBackground } from '../../views/requests';

@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import { addLayer, OrrinMobile } from '../../application';
-import { safeMarkup } from '../../plugins/formatted';
+import { safeMarkup } from '../../plugins/safe-markup';
 import { view, ZEPView } from '../../views/zep-view';
 import type { BottomPanelOptions } from './bottom-panel-view';
 

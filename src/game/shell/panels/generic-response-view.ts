@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import { OrrinMobile } from '../../application';
-import { safeMarkup } from '../../plugins/formatted';
+import { safeMarkup } from '../../plugins/safe-markup';
 import { ABOVE_CARDS } from '../../views/notices';
 import { view, ZEPView } from '../../views/zep-view';
 

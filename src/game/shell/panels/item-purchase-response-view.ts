@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { addLayer, player } from '../../application';
 import { profile, shop } from '../../application/navigation/screens';
-import { safeMarkup } from '../../plugins/formatted';
+import { safeMarkup } from '../../plugins/safe-markup';
 import { isEmpty, isTruthy, numberIn } from '../../views/server-values';
 import { view, ZEPView } from '../../views/zep-view';
 import { showOutcome } from '../fight-effects';

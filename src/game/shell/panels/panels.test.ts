@@ -4,7 +4,7 @@ import type { Framework } from '../../../framework/index';
 import { startGame } from '../../../testing/game';
 import { tap, text } from '../../../testing/player';
 import { OrrinMobile } from '../../application';
-import { safeMarkup } from '../../plugins/formatted';
+import { safeMarkup } from '../../plugins/safe-markup';
 import { openPanel, showRefusal, showShortfall, showToast } from './index';
 
 const phone = { platform: 'Android', model: 'Pixel', version: '14', manufacturer: 'Google', uuid: 'device-7' };

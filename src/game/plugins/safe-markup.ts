@@ -2,12 +2,12 @@ import DOMPurify, { type Config } from 'dompurify';
 import type { Markup } from '../../framework/names';
 import { ZEPImageManager } from './zep-image-manager';
 
-const TEXT: Config = {
+const TEXT_RULES: Config = {
   ALLOWED_TAGS: ['a', 'b', 'br', 'div', 'em', 'i', 'img', 'li', 'ol', 'p', 'span', 'strong', 'u', 'ul'],
   ALLOWED_ATTR: ['alt', 'class', 'href', 'id', 'src'],
   ALLOW_ARIA_ATTR: false,
 };
-const PAGE: Config = { USE_PROFILES: { html: true }, FORBID_TAGS: ['form', 'style'] };
+const PAGE_RULES: Config = { USE_PROFILES: { html: true }, FORBID_TAGS: ['form', 'style'] };
 
 /**
  * Returns a text of the server as safe markup: bold words, lists and links stay, and so do pictures of the game. Players'
@@ -19,7 +19,7 @@ const PAGE: Config = { USE_PROFILES: { html: true }, FORBID_TAGS: ['form', 'styl
  * Templates do this by themselves for the variables in `SERVER_TEXTS`.
  */
 export function safeMarkup(text: string | null | undefined, ...taps: string[]): Markup {
-  const cleaned = clean(text, TEXT);
+  const cleaned = clean(text, TEXT_RULES);
   for (const element of cleaned.content.querySelectorAll('*')) {
     if (taps.some((name) => element.classList.contains(name))) continue;
     for (const name of element.getAttributeNames())
@@ -37,15 +37,15 @@ export function safeMarkup(text: string | null | undefined, ...taps: string[]): 
  * the position of the page on the screen.
  */
 export function safePageMarkup(page: string | null | undefined): Markup {
-  const cleaned = clean(page, PAGE);
+  const cleaned = clean(page, PAGE_RULES);
   for (const { style } of cleaned.content.querySelectorAll<HTMLElement>('[style]')) {
-    for (const name of [...style]) if (!shapes(name, style.getPropertyValue(name))) style.removeProperty(name);
+    for (const name of [...style]) if (!isTextStyle(name, style.getPropertyValue(name))) style.removeProperty(name);
   }
   return cleaned.innerHTML as Markup;
 }
 
 /** Returns whether a style only changes the text. Other styles could move it over the game's own buttons. */
-const shapes = (name: string, value: string): boolean =>
+const isTextStyle = (name: string, value: string): boolean =>
   /^(color|background-color|font|text|line|letter|white|vertical|list|padding|border|width|height|max|float)/.test(
     name,
   ) ||
@@ -54,7 +54,7 @@ const shapes = (name: string, value: string): boolean =>
 /** Returns the URL of a picture. The server sends some pictures as `<img>` markup. */
 export function pictureUrlOf(picture: string | null | undefined): string {
   if (!picture?.includes('<')) return picture ?? '';
-  return clean(picture, TEXT).content.querySelector('img')?.getAttribute('src') ?? '';
+  return clean(picture, TEXT_RULES).content.querySelector('img')?.getAttribute('src') ?? '';
 }
 
 /** Returns the cleaned markup in a `<template>`, where nothing loads or runs. */

@@ -3,18 +3,18 @@ import { CDN_URL, fullAddress, PICTURES_URL, SERVER_URL, settings } from './sett
 
 export const AppConfig = {
   id: settings.app_id,
-  /** "dev" turns on the developers' tools and turns off the check for a newer app. */
+  /** "dev" enables the developer tools and disables the check for a newer app. */
   env: settings.env === 'dev' ? ('dev' as const) : ('prod' as const),
   name: 'Skarnvald',
   slug: 'skarnvald',
   variant: 'hxqhPrd',
   app_code: 'hxqh',
   group: 'orrin',
-  /** The fourth number counts content updates; the others belong to the app. */
+  /** The fourth number counts the content updates of one app version. */
   version: release.version,
   unversioned_files: ['.DS_Store', 'md5_list.json', 'game.js', 'libraries.js', 'boot.js'],
 
-  /** Loaded from the last to the first. */
+  /** Loaded in reverse order. */
   framework_modules: [
     'zep_attribution',
     'zep_view_manager',
@@ -49,7 +49,7 @@ export const AppConfig = {
   platform_settings: {
     ios: {
       app_id: settings.ios_app_id,
-      /** The app's own web server, which serves the packaged images: port 13464 of a real device. */
+      /** The web server inside the app, which serves the packaged images. On a real device it uses port 13464. */
       webserver_url: fullAddress(settings.ios_webserver_url),
     },
     android: {
@@ -61,7 +61,7 @@ export const AppConfig = {
 
   facebook_settings: {
     app_id: settings.facebook.app_id,
-    /** The script for web pages. */
+    /** The script that web pages load. */
     sdk_url: settings.facebook.sdk_url,
     app_name: 'Skarnvald',
     graph_version: '2.2',
@@ -79,7 +79,7 @@ export const AppConfig = {
     legacy_mode: false,
     ftp_root_dir: release.content_folder,
     root_cdn_url: CDN_URL,
-    /** The build's. Only content that its other half signed replaces this one. */
+    /** Public key of the build. Content updates must be signed with the matching private key. */
     public_key: release.public_key,
   },
 

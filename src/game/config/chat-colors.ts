@@ -1,4 +1,4 @@
-/** From 100 the colours of seasons, from 1000 those that only their owners see. */
+/** Colours from 100 on belong to seasons. Those from 1000 on are only visible to their owners. */
 export const CHAT_COLORS = {
   1: 'default',
   2: 'grey',

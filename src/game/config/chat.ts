@@ -11,7 +11,7 @@ export const chat = {
   chat_shop_enabled: true,
   chat_shop_purchase_types: ['chat_color_purchase'],
   chat_shop_colors,
-  /** By environment, then by how the page was loaded. */
+  /** URLs by environment and by the protocol of the page. */
   chat_url_settings: {
     dev: { http: fullAddress(dev.http), https: fullAddress(dev.https) },
     prod: { http: fullAddress(prod.http), https: fullAddress(prod.https) },

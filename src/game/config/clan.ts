@@ -2,9 +2,9 @@
 export const clan = {
   show_hired: false,
   wishlist_size: 5,
-  /** Friends that can be invited or boosted at once. */
+  /** Maximum number of friends to invite or boost at once. */
   friend_invite_limit: 50,
   alliance_sort_keys: ['date_added', 'last_active', 'level', 'alias'],
-  /** As the server calls them. */
+  /** The server's names of the boosts. */
   boosts_settings: { energy_type: 1, stamina_type: 2, attack_type: 'attack' },
 };

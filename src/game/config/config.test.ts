@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest';
 import { AppConfig, GameConfig } from './index';
 
-test('neither table replaces an entry of the other', () => {
+test('the two configuration tables have no keys in common', () => {
   expect(Object.keys(GameConfig).filter((key) => key in AppConfig)).toEqual([]);
 });
 
-test('every sound has its file in the package', () => {
+test("every sound has a file in the app's package", () => {
   const files = Object.keys(import.meta.glob('/assets/sounds/*.mp3'));
   expect(files.sort()).toEqual(
     Object.values(GameConfig.sounds)

@@ -1,22 +1,22 @@
 import type { Context } from '../application/navigation/contexts';
 
-/** Before the first screen there is none. */
+/** The context is empty before the first screen. */
 type ContextOrNone = Context | '';
 
-/** What header, footer and the page do while a navigation context is current. */
+/** How the header, footer and notices behave in each context. */
 interface ContextSettings {
-  /** Only the title bar stays. */
+  /** Only the title bar of the header is visible. */
   header_collapsed_contexts: ContextOrNone[];
-  /** Top notifications wait here too. */
+  /** Notices at the top of the screen wait until the player leaves these contexts. */
   header_hidden_contexts: ContextOrNone[];
-  /** The header keeps the layout that it had. */
+  /** The header keeps its previous layout. */
   header_static_contexts: ContextOrNone[];
-  /** Values change without their animation. */
+  /** Values in the header change without animation. */
   header_frozen_contexts: ContextOrNone[];
   footer_hidden_contexts: ContextOrNone[];
-  /** The footer button that is lit. */
+  /** The highlighted button of the footer. */
   footer_icon_contexts: Partial<Record<ContextOrNone, string>>;
-  /** For a screen that lies above the usual footer. Notices lie on 1900. */
+  /** z-index of the footer where it differs from the usual one. Notices are at 1900. */
   footer_zindex_contexts: Partial<Record<ContextOrNone, number>>;
 }
 

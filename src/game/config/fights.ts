@@ -1,9 +1,9 @@
 import { faction_wars_settings } from './guild-wars';
 import { fullAddress, settings } from './settings';
 
-/** Bosses, fights between players, and the events that are fought. */
+/** Bosses, fights between players, and battle events. */
 export const fights = {
-  /** The list shown to a player who hasn't chosen one yet. */
+  /** The list of bosses for players who haven't chosen one yet. */
   boss_default: 'coop',
   boss_stamina_settings: { normal: { min: 1, max: 4 }, power: { min: 5, max: 20 } },
   pvp_stamina_settings: { normal: { min: 1, max: 10 } },
@@ -18,10 +18,10 @@ export const fights = {
       production: fullAddress(settings.battle_royale.production),
       development_localhost: 'http://localhost:3000',
       development_tesselhub: fullAddress(settings.battle_royale.development),
-      /** The developer's machine as an Android emulator sees it. */
+      /** The developer's computer, seen from an Android emulator. */
       development_android: 'http://10.0.2.2:3000',
     },
-    /** Milliseconds. */
+    /** In milliseconds. */
     lobby_poll_interval: 5000,
   },
 };

@@ -9,7 +9,7 @@ const home_banner_games: Banner[] = [
   { class_id: 'dustmere_banner', g_id: 4, level_low: 1, level_high: 0, order: 10 },
 ];
 
-/** The maker's games by number, this one first, and where each is recommended to players of this one. */
+/** The games of this company by number, and the places where this game promotes them. */
 export const games = {
   cross_platform_lookup: names,
   cross_platform_url: links,

@@ -2,7 +2,7 @@ import type { Feature } from './locked-features';
 
 /** How a screen shows that a feature is locked. */
 export interface Gate {
-  /** The badge put into each button. */
+  /** Template of the lock that is added to each button. */
   overlay_template_id:
     | 'gated_features_half_page_button_template'
     | 'gated_features_full_page_button_template'
@@ -14,10 +14,10 @@ export interface Gate {
   on_click_class: string;
   /** Ids of the feature's buttons. */
   bb_ids: string[];
-  /** The class by which each of them is tapped, in the same order. */
+  /** The class that handles the taps of each button, in the same order. */
   bb_classes: string[];
   elements_to_hide: string[] | false;
-  /** Whether a feature that was unlocked but not yet looked at is marked. */
+  /** Whether features are marked from when they are unlocked until the player opens them. */
   has_unlock_state: boolean;
   apply_gray_scale: boolean;
   bb_change_color?: { remove_class: string; add_class: string };
@@ -44,7 +44,7 @@ const level = { overlay_template_id: 'gated_features_lock_with_level_template', 
 const footer = { overlay_template_id: 'gated_features_footer_lock_template', has_unlock_state: false } as const;
 const toolTip = { ...footer, on_click_class: 'gated-tool-tip-info' };
 
-/** By screen, then by feature. What an entry leaves out is as in the default entry. */
+/** Locks by screen and feature. Missing fields have the values of `locked_features_default_data`. */
 export const locked_features_data: Record<Screen, Gates> = {
   home: {
     faction: { ...half, bb_ids: ['bb_home_guild'], apply_gray_scale: false },

@@ -1,6 +1,6 @@
 import { settings } from './settings';
 
-/** Switches and numbers that belong to no single feature. */
+/** General settings that don't belong to a feature. */
 export const general = {
   display_name: 'Skarnvald',
   desktop_game_slug: 'skarnvald',
@@ -13,19 +13,19 @@ export const general = {
   tutorial_vids_enabled: false,
   url_scheme_suffix: 'skarnvaldapp',
 
-  // Sign-in
+  // --- sign-in
   enable_apple_sign_in: true,
   hide_fb_for_tp_users: true,
-  /** The number of the game server that a sign-in leads to. */
+  /** Number of the game server for each kind of sign-in. */
   server_settings: { facebook: 1, tesselplay: 2 },
-  /** An application's secret can't be kept in a client. Only its web pages may be built with one. */
+  /** Secret of the application. Only web pages may be built with it, because an app can't keep it secret. */
   graph_access_token: settings.facebook.access_token,
   fb_app_invites: { enabled: true, url: settings.facebook_invite_url, picture: null },
   helpshift_categories: { Gameplay: 'Gameplay', Account: 'Account', Purchasing: 'Purchasing' },
-  /** Test name to the groups that players are drawn into; without groups there is no test. */
+  /** Tests with the groups that players are assigned to. A test without groups is off. */
   ab_testing: { login_view: { active_groups: [] as string[] } },
 
-  // Sleep and screens: seconds, pixels
+  // --- sessions (in seconds) and screens (in pixels)
   session_settings: { rating_prompt: 3, session_delay: 1800, reboot_interval: 18000 },
   screen_settings: {
     thresholds: { width: 320, height: 480 },

@@ -1,4 +1,4 @@
-/** The local server goes by it, too. Costs are in favor points. */
+/** Rules of the guild wars, which the local server uses too. Costs are in Favor Points. */
 export const faction_wars_settings = {
   token_cutoff: 20,
   token_max_qty: 300,

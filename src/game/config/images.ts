@@ -1,6 +1,6 @@
 import { PICTURES_URL, SHARED_PICTURES_URL } from './settings';
 
-/** Names of pictures, as the image manager knows them. Paths start in the game's folder of the content network. */
+/** Images by key, for the image manager. Paths are relative to the game's folder on the content network. */
 const config_images = {
   // Player and currencies
   energy: 'energy_pack.png',
@@ -93,9 +93,9 @@ const config_images = {
   you_lose: 'fw_you_lose.png',
   death_blow: 'fw_death_blow.png',
 
-  // What lies behind a screen or its head
+  // Backgrounds of screens and their headers
   guild_land: 'places/viking_longhouse.png',
-  /** Of a guild that is still to be founded. */
+  /** For a guild that is being created. */
   new_guild: 'flags/frost_dragon_head.png',
   clan_fire: 'grounds/campfire.png',
   boss_call: 'bosses/frost_sea_serpent.png',
@@ -137,7 +137,7 @@ const config_images = {
   char_select_bg: 'mobile/peaks_bg.jpg',
   ftue_host: 'mobile/host_character.png',
 
-  // The maker's games
+  // Other games of the company
   skarnvald_banner: 'mobile/viking_longhouse_banner.jpg',
   kestervale_banner: '../kester_vale/mobile/mounted_knight_banner.jpg',
   saltmarrow_banner: '../salt_marrow/mobile/pirate_flag_banner.jpg',
@@ -149,7 +149,7 @@ const config_images = {
 
 export const images = {
   config_images,
-  /** Fetched ahead of use, by group. */
+  /** Images to preload, by group. */
   config_prefetch_images: {
     icons: {
       top_nav_icons: 'mobile/top_nav_icons@2x.png',
@@ -161,14 +161,14 @@ export const images = {
     char_select: {},
   },
 
-  // In the game's folder
+  // Paths in the game's folder on the content network
   user_img: 'no_photo_facebook.gif',
   clan_no_profile: 'no_avatar_profile.png',
   cash_icon: config_images.cash_icon,
-  /** In the folder of the inventory. */
+  /** In the folder `inventory`. */
   raid_power_attack_image: 'raid_barrage_attack.png',
 
-  // Whole addresses
+  // Full URLs
   credit_image: `${PICTURES_URL}fp_coin_200x200.png`,
   key_image: `${PICTURES_URL}horizontal_bullet_big_ac.png`,
   no_character_image: `${PICTURES_URL}character0.png`,
@@ -183,7 +183,7 @@ export const images = {
     apple: `${SHARED_PICTURES_URL}apple_icon.png`,
   },
 
-  // Pixels of the source pictures, by which they are scaled to the screen
+  // Sizes of the original images in pixels, which are used to scale them to the screen
   image_sizes_settings: {
     char_images: { width: 730, height: 765 },
     bg_center: { width: 805, height: 1136, abs_height: 875 },
@@ -197,7 +197,7 @@ export const images = {
     flip_fight_images: true,
     small_user_images: false,
     small_fight_images: false,
-    /** The fight result slides further out for this game's pictures. */
+    /** The fight result slides out further, to fit the images of this game. */
     adjust_slide_out_pvp_qh: true,
   },
 };

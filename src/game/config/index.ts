@@ -16,7 +16,7 @@ import { sounds } from './sounds';
 
 export { AppConfig };
 
-/** Laid over the application's table at start, each entry whole. */
+/** Merged into the application's configuration at the start. Each entry replaces the old one as a whole. */
 export const GameConfig = {
   ...general,
   ...settings.links,
@@ -37,15 +37,15 @@ export const GameConfig = {
 type App = typeof AppConfig;
 type Game = typeof GameConfig;
 
-/** Written while the page runs, or set by hand for development. */
+/** Switches that are set while the page runs, or by hand during development. */
 interface FrameworkSwitches {
   build_updated?: boolean;
   remote_updated?: boolean;
-  /** Starts without waiting for a connection. */
+  /** Starts the game without waiting for a connection. */
   allow_offline?: boolean;
-  /** Another game server for the web target. */
+  /** URL of another game server, for web pages only. */
   base_url_local?: string;
-  // These are compared with the texts "true" and "false".
+  // These switches must be the text "true" or "false".
   disable_chat?: string;
   surpress_auto_updates?: string;
   local_storage_managed_mode?: string;
@@ -55,7 +55,7 @@ interface FrameworkSwitches {
 declare module '../../framework/names' {
   interface ConfigTables extends App, Game {
     framework_settings: App['framework_settings'] & FrameworkSwitches;
-    /** The least app version that may join. */
+    /** Oldest app version that can join. */
     battle_royale_config: Game['battle_royale_config'] & { minimum_version?: string };
     base_url?: string;
     server_version?: string;

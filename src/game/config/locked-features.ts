@@ -35,7 +35,7 @@ const locked_features_default_data: Gate = {
   apply_gray_scale: true,
 };
 
-/** The contexts that belong to a feature. */
+/** The contexts of each feature. */
 const locked_features_contexts: Partial<Record<Feature, { contexts: Context[] }>> = {
   inventory: { contexts: ['inventory_view'] },
   alert: { contexts: ['game_alerts_view'] },
@@ -86,7 +86,7 @@ const locked_features_contexts: Partial<Record<Feature, { contexts: Context[] }>
   },
 };
 
-/** The home banners that a locked feature takes away. */
+/** Banners on the home screen that are hidden while a feature is locked. */
 const locked_features_banner_restrictions: Partial<Record<Feature, string[]>> = {
   shop: ['home_limiteds_banner', 'daily_quests_banner', 'crate-banner', 'promo'],
   battle_arena: ['home_arena_banner'],
@@ -95,7 +95,7 @@ const locked_features_banner_restrictions: Partial<Record<Feature, string[]>> = 
   faction: ['home_faction_quest_banner'],
 };
 
-/** What the player reaches only at some level, and how that shows. The server says which features are locked. */
+/** Features that unlock at a certain level, and how their locks look. The server decides which ones are locked. */
 export const lockedFeatures = {
   locked_features_default_data,
   locked_features_data,

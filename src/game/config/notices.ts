@@ -1,6 +1,6 @@
 interface LocalReminder {
   id: number;
-  /** Seconds until it shows. */
+  /** Seconds until it appears. */
   interval: number;
   title?: string;
   message?: string;
@@ -24,7 +24,7 @@ const local_notifications: Record<string, LocalReminder> = {
 };
 
 const battlePass = ['battle_pass_challenges_view', 'battle_pass_rewards_view', 'battle_pass_view'];
-/** Type number to the contexts in which such a notification isn't shown. */
+/** Contexts in which notices are hidden, by the type of the notice. */
 const top_notification_blocked_contexts: Record<string, string[]> = {
   76: battlePass,
   77: battlePass,
@@ -32,10 +32,13 @@ const top_notification_blocked_contexts: Record<string, string[]> = {
   79: battlePass,
 };
 
-/** What the player is told without asking: header values, badges, notifications and reminders. */
+/** Header values, badges, notices and reminders. */
 export const notices = {
   header_settings: {
-    /** By the header's state. For energy, stamina and health, `_curr` and `_step` are seconds. */
+    /**
+     * Fields of the player's record that the header shows. For energy, stamina and health, `_curr` and `_step` are in
+     * seconds.
+     */
     game: {
       // biome-ignore format: one row for each group
       props: [
@@ -46,13 +49,13 @@ export const notices = {
         'offer_num', 'cash_num',
       ] as const,
       string_props: ['formatted_cash'] as const,
-      /** The refill countdowns, the first one first when several run. */
+      /** Values that refill over time, in the order in which the header handles them. */
       timers: ['en', 'st', 'hp'] as const,
     },
   },
 
   badge_settings: {
-    /** Milliseconds from the end of one poll to the next. */
+    /** Milliseconds between the end of a poll and the next one. */
     poll_interval: 15000,
     data_interval: 10000,
     targets: [
@@ -66,7 +69,7 @@ export const notices = {
     ],
   },
 
-  /** As the server numbers them. */
+  /** The server's numbers of the notices. */
   top_notification_types: {
     attack_won: 2,
     attack_lost: 3,
@@ -78,11 +81,11 @@ export const notices = {
   },
   top_notification_blocked_contexts,
 
-  /** Seconds until the player is asked again, after the first refusal and after later ones. */
+  /** Seconds until the player is asked again for permission, after the first refusal and after later ones. */
   push_notif_preprompt_timeouts: { ios: { first_tier: 259200, second_tier: 5184000 } },
 
   local_notifications,
-  /** For a reminder without a message of its own. */
+  /** Texts for reminders without a message of their own. */
   local_notification_reengagement_messages: [
     'Your Energy is full. Do Adventures to level up!',
     'Your Stamina is full. Fight Chieftains and Bosses to level up!',

@@ -1,6 +1,6 @@
 export const sounds = {
   sounds_enabled: true,
-  /** In the app's package. Loaded in this order. */
+  /** Files in the app's package, in loading order. */
   sounds: {
     bg_music: 'sounds/bg_music.mp3',
     bg_atmosphere: 'sounds/bg_atmosphere.mp3',
@@ -20,7 +20,7 @@ export const sounds = {
     button_regular: 'sounds/button_regular.mp3',
     button_skills: 'sounds/button_skills.mp3',
   },
-  /** These may play while another one does. */
+  /** Sounds that can play while another one is playing. */
   sound_overlap_whitelist: [
     'sounds/bg_music.mp3',
     'sounds/button_close_back.mp3',

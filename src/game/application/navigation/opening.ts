@@ -51,7 +51,7 @@ export function cancelOpening(): boolean {
  */
 export async function load<P extends Path, K extends FieldOf<Answers[P]> = never, T = never>(
   path: P,
-  show: (brought: Received<Answers[P], K, T>, answer: Answers[P]) => void,
+  show: (content: Received<Answers[P], K, T>, answer: Answers[P]) => void,
   { expects, refused, ...options }: RequestOptions & AnswerOptions<Answers[P], K, T> = {},
 ): Promise<void> {
   const isLast = startOpening();

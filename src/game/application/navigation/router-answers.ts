@@ -41,9 +41,9 @@ const isRefusal = (answer: RoutedAnswer): boolean =>
 
 /** Shows why a screen doesn't open: errors on a card, refusals in the red notice. */
 export function showAnswerRefusal(answer: RoutedAnswer | null): void {
-  const words = messageIn(answer);
-  if (answer?.generic_error && words) screens.card().render('modal', words);
-  else showRefusal(words);
+  const message = messageIn(answer);
+  if (answer?.generic_error && message) screens.card().render('modal', message);
+  else showRefusal(message);
 }
 
 const HOME: Route = ['', (answer) => OrrinMobile.drawHomeScreen(answer)];

@@ -14,14 +14,14 @@ const NEXT_DELAY = 1000;
 @view<NewFtueHostCharPanelView>({ events: { 'click .bb_close_panel': 'update' } })
 export class NewFtueHostCharPanelView extends ZEPView {
   private texts: string[] = [];
-  private heard = (): void => {};
+  private onFinished = (): void => {};
   private nextTimer?: ReturnType<typeof setTimeout>;
 
-  /** Shows the texts one by one. `heard` runs when the player has tapped the last one away. */
-  override render(texts: string[], heard: () => void): void {
+  /** Shows the texts one by one. `onFinished` runs when the player has tapped the last one away. */
+  override render(texts: string[], onFinished: () => void): void {
     if (texts.length === 0) return;
     this.texts = [...texts];
-    this.heard = heard;
+    this.onFinished = onFinished;
     this.$el.remove();
     const vars = { local_host_character_image: this.getImage('ftue_host') };
     this.setElement($(this.markup('new_ftue_host_char_template', 'user_ftue', vars)));
@@ -34,7 +34,7 @@ export class NewFtueHostCharPanelView extends ZEPView {
     const text = this.texts.shift();
     if (text === undefined) {
       this.close();
-      this.heard();
+      this.onFinished();
       return;
     }
     clearTimeout(this.nextTimer);

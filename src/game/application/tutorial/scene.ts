@@ -63,7 +63,7 @@ export class Scene {
   /** Lets the host speak. Settles when the player has tapped the last text away. */
   async host(keys: HostText[], funnel_event?: string): Promise<void> {
     const texts = keys.map((key) => ZEPLanguage.fetch(`user_ftue.${key}`).replace('%s', ICONS[key] ?? ''));
-    await this.until((heard) => host().render(texts, heard));
+    await this.until((done) => host().render(texts, done));
     if (funnel_event) this.router.doLogFunnelStage(funnel_event);
   }
 

@@ -217,7 +217,7 @@ export const OVER: Stage = { story: ({ router }) => router.release() };
 // --- screens
 
 async function characterSelection(): Promise<void> {
-  // The record that names this stage also brings the rewards. It is stored right after the stage has begun.
+  // The record that names this stage also contains the rewards. It is stored right after the stage has begun.
   await Promise.resolve();
   const { login_ab_rewards: rewards } = player().attributes;
   if (!isEmpty(rewards)) inlineCard().render('ab_rewards_modal', rewards, true);

@@ -63,7 +63,7 @@ test('numbers and flags that come as text are converted', () => {
 
 test('a finished daily quest is shown after the new chest count and before its event', () => {
   const card = framework.getPersistentView('inline_card', 'InlineCardView');
-  if (card) Object.assign(card, { progress: { tell: (...args: unknown[]) => heard.push(['card', ...args]) } });
+  if (card) Object.assign(card, { progress: { announce: (...args: unknown[]) => heard.push(['card', ...args]) } });
   user.set({ daily_quest_complete: [quest(3)], loot_chest_count: 4 });
   const shown = {
     quest_name: 'Hunter',

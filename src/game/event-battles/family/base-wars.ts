@@ -201,7 +201,7 @@ export abstract class BaseWars extends ZEPView {
   }
 
   /**
-   * Attacks a fighter. If the tapped button is gone when the response arrives, a toast reports the outcome instead of
+   * Attacks a fighter. If the tapped button is gone when the answer arrives, a toast reports the outcome instead of
    * the result view. The header is updated in any case.
    */
   async attackTarget(id: string, button?: JQuery): Promise<void> {
@@ -228,7 +228,7 @@ export abstract class BaseWars extends ZEPView {
     });
   }
 
-  /** Shows the result. Closes the feed or profile that covers it, unless the response lacks the fighters. */
+  /** Shows the result. Closes the feed or profile that covers it, unless the answer lacks the fighters. */
   private renderResponse(fight: WarFight, id: string): void {
     const view = isEmpty(fight.view) ? undefined : fight.view;
     if (view) for (const layer of [this.feed, this.profile]) layer.close();

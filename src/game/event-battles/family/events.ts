@@ -8,7 +8,7 @@ export interface WarEvents {
   joined_war: NoData;
   left_war: NoData;
   user_state_changed: NoData;
-  /** Header fields from a response. An empty object makes the header request them. */
+  /** Header fields from an answer. An empty object makes the header request them. */
   wars_header_change: object;
   /** The server refused an attack until the respawn at `r_ts`, in seconds since 1970. */
   render_respawning: { r_ts?: number | string | false };

@@ -43,7 +43,7 @@ export abstract class WarPart extends ZEPView {
 
 /** Base of the views that fill the war's content area, one at a time. */
 export abstract class WarBody extends WarPart {
-  /** Replaces the content. Responses that still arrive for the old content draw nothing. */
+  /** Replaces the content. Answers that still arrive for the old content draw nothing. */
   protected fill(markup: Markup): void {
     const place = $(`#${this.key}_content_container`).empty();
     this.setElement($(markup).appendTo(place));

@@ -31,8 +31,8 @@ test('an attack from the feed leads to its result', async () => {
 
 test.each([
   ['a refusal', { response: { txn: false, msg: 'The arena&nbsp;is <b>over</b>.' } }, 'The arena is over.'],
-  ['an empty response', {}, 'Unable to Attack'],
-  ['a response without fighters', { response: { txn: true, msg: 'Hat felt that.' } }, 'Hat felt that.'],
+  ['an empty answer', {}, 'Unable to Attack'],
+  ['an answer without fighters', { response: { txn: true, msg: 'Hat felt that.' } }, 'Hat felt that.'],
 ])('after %s the player sees a message, and the list stays open', async (_, answer, words) => {
   await openArena({ 'do_attack_battle_arena/a1/1': answer });
   await tap('.bb_fw_attack_target');
@@ -86,7 +86,7 @@ test('a session that ends in a war takes the war and the chosen attack along', a
   expect([$('.war').length, arena().stamina]).toEqual([0, 1]);
 });
 
-test('a second attack shows its own outcome, even if the response lacks the fighters', async () => {
+test('a second attack shows its own outcome, even if the answer lacks the fighters', async () => {
   const server = await openArena();
   await tap('.bb_fw_attack_target');
   const response = { txn: true, msg: 'Hat was faster.', data: { winner: false } };
@@ -133,7 +133,7 @@ test('after a lost answer the save button shows whether the target was saved', a
   expect($('.fw_save_target, .fw_drop_target').find(':visible').text().trim()).toBe('Drop');
 });
 
-test('a late response for one tab draws nothing on another', async () => {
+test('a late answer for one tab draws nothing on another', async () => {
   const server = await openArena();
   const slow = held({ targets: [{ ...TARGET, alias: 'Too late' }] });
   server.answers['get_battle_arena_fight_list_data/'] = slow;

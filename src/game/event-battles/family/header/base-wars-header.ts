@@ -56,7 +56,7 @@ interface Due {
   retry: number;
 }
 
-/** Header fields that responses to other requests may change, in both wars. */
+/** Header fields that answers to other requests may change, in both wars. */
 const SHARED_UPDATE_FIELDS = ['health', 'hp_string', 'offer_points', 'r_ts', 'stamina', 'st_timer', 'st_curr'] as const;
 
 /** Countdowns end for all players at once, and the server's clock may be late: don't flood the server. */
@@ -102,7 +102,7 @@ export abstract class BaseWarsHeader extends WarPart {
 
   // --- data
 
-  /** Starts with the first response. The player's own record fills in what it lacks. */
+  /** Starts with the first answer. The player's own record fills in what it lacks. */
   begin(record: HeaderRecord): void {
     this.setElement($(`#${this.key}_header_container`));
     this.header_data = { stamina: player().get('st'), offer_points: player().get('offer_num') };
@@ -120,7 +120,7 @@ export abstract class BaseWarsHeader extends WarPart {
     });
   }
 
-  /** Applies header fields from the response to another request, such as an attack. */
+  /** Applies header fields from the answer to another request, such as an attack. */
   updateHeader(changes: HeaderRecord): void {
     const { refilling: before } = this;
     const fields = [...SHARED_UPDATE_FIELDS, ...this.updateFields];
@@ -129,7 +129,7 @@ export abstract class BaseWarsHeader extends WarPart {
     if (this.refilling.some((name) => !before.includes(name) && !this.isInFuture(name))) this.refresh();
   }
 
-  /** Applies a full header response. Running countdowns go on if the response doesn't mention them. */
+  /** Applies a full answer for the header. Running countdowns go on if it doesn't mention them. */
   private applyFullRecord(record: HeaderRecord): void {
     this.due = Object.fromEntries(Object.entries(this.due).filter(([, moment = 0]) => moment > now()));
     // False means that the player is back.
@@ -203,7 +203,7 @@ export abstract class BaseWarsHeader extends WarPart {
     const { header_data } = this;
     const record = await askInBackground(PATHS[this.key].header);
     if (!isPresent()) return;
-    // Something has changed the data since the request, such as an attack: this response may be outdated.
+    // Something has changed the data since the request, such as an attack: this answer may be outdated.
     if (record && header_data !== this.header_data) await this.refresh();
     else if (record) this.applyFullRecord(record);
     else {

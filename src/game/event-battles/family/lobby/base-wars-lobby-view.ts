@@ -80,7 +80,7 @@ export abstract class BaseWarsLobbyView extends WarBody {
     });
   }
 
-  /** Reloads header and lobby: a request may have taken effect although it was refused or its response got lost. */
+  /** Reloads header and lobby: a request may have taken effect although it was refused or its answer got lost. */
   protected async refresh(): Promise<void> {
     const isPresent = this.trackPresence();
     if (!this.el.isConnected) return;

@@ -6,7 +6,7 @@ type Prefix = (typeof PATHS)[keyof typeof PATHS]['profile' | 'opponent'];
 export type ProfilePath = (Prefix & keyof Answers) | `${Prefix}${string}`;
 export type ProfileAnswer = Answers[ProfilePath];
 
-/** Base of the fighters' profiles. They only get responses that the server has accepted. */
+/** Base of the fighters' profiles. They only get answers that the server has accepted. */
 export abstract class BaseWarsProfile extends WarLayer {
   protected showProfile(template: TemplateId, title: string, vars: object): void {
     this.showLayer(this.warMarkup(template, { back: 'fw_profile_modal_close_button', title, ...vars }));

@@ -54,7 +54,7 @@ export abstract class BaseWarsBattleResponse extends WarBody {
   protected abstract handleErrorCode(code: number, fight: WarFight): void;
   protected abstract logAttack(): void;
 
-  /** Shows the response to an attack. A refusal without fighters leaves the last result on the screen. */
+  /** Shows the answer to an attack. A refusal without fighters leaves the last result on the screen. */
   override render(fight: WarFight, id: string): void {
     const { view, data } = fight;
     const hasFought = flagIn(fight.txn);

@@ -13,11 +13,11 @@ import { type Numeric, numberIn } from '../views/server-values';
 import type { Transaction } from '../views/transactions';
 import type { InventoryStats } from './items/answers';
 
-/** What came of a purchase, as the server tells it. */
+/** The server's result of a purchase. */
 export interface PurchaseResult extends RequestResult, ItemStats {
-  /** Of what was bought. */
+  /** Id of the purchased item. */
   id?: Numeric;
-  /** Favor points are paid for an offer; any other word means gold. */
+  /** The currency: favor points for "offer", loyalty points for "loyalty", gold for any other value. */
   purchase_type?: 'offer' | 'loyalty' | 'cash';
   cost?: Numeric;
   image?: string;
@@ -31,54 +31,57 @@ export interface PurchaseResult extends RequestResult, ItemStats {
   success_color?: string;
 }
 
-/** What the next level of something takes, or how far it is. */
+/** The price of an item's or building's next level, and the progress if the upgrade is running. */
 export interface Upgrade {
   name: string;
-  /** Parts that the player has, and that it takes. */
+  /** Upgrade parts that the player has. */
   kit_qty: Numeric;
   kits_required: Numeric;
   cash_cost: Numeric;
-  /** For who doesn't want to wait. */
+  /** Favor points to finish at once. */
   fp_cost: Numeric;
-  /** Seconds. */
+  /** Seconds that the upgrade takes. */
   duration: Numeric;
-  /** No other can begin now. */
+  /** Whether the limit of upgrades running at the same time is reached. */
   in_progress_max?: unknown;
-  /** Seconds, while it is under way. */
+  /** Seconds. Only present while the upgrade is running. */
   total_upgrade_time?: Numeric;
   remaining_upgrade_time?: Numeric;
 }
 
-interface Sold<R> {
+interface ShopAnswer<R> {
   response?: R | null;
   offer_response?: unknown;
   stats?: InventoryStats;
 }
 
 /**
- * How the shop trades: what came of it slides up, and the page shows what the player has. The price matters where it
- * may be in favor points.
+ * Returns the options of `transact` for a purchase or sale in the shop. A panel shows the result. `price` is needed if
+ * the player may pay in favor points: the refusal then tells how many are missing.
  *
- *   const bought = await this.transact(tap, `do_land_buy_new/${id}/1`, sale());
+ *   const bought = await this.transact(tap, `do_land_buy_new/${id}/1`, shopTransaction());
  */
-export function sale<R extends PurchaseResult>(price: Numeric = 0): Transaction<Sold<R>, never, R> {
-  const countPoints = purse();
+export function shopTransaction<R extends PurchaseResult>(price: Numeric = 0): Transaction<ShopAnswer<R>, never, R> {
+  const updateFavorPoints = trackFavorPoints();
   return {
     expects: ({ response }) => acceptedResult(response) as R,
     draw: (result, { stats }) => {
-      countPoints(result as R);
+      updateFavorPoints(result as R);
       shop().renderResponse(result as R, stats);
     },
     refused: (reason, { response }) =>
       showSaleRefusal(price, reason && withPlainSpaces(reason), (msg) =>
         shop().renderResponse({ ...response, txn: false, msg }),
       ),
-    refresh: () => shop().recount(),
+    refresh: () => shop().refresh(),
   };
 }
 
-/** Opened before the request: not every answer says how many favor points are left. */
-export function purse(): (result: PurchaseResult) => void {
+/**
+ * Remembers the player's favor points. Call it before a purchase and the returned function after it: that one subtracts
+ * the price if the answer didn't bring the new balance.
+ */
+export function trackFavorPoints(): (result: PurchaseResult) => void {
   const before = player().get('offer_num');
   return ({ purchase_type, cost }) => {
     if (purchase_type !== 'offer' || player().get('offer_num') !== before) return;
@@ -88,8 +91,8 @@ export function purse(): (result: PurchaseResult) => void {
 
 const COLOURS = { offer: 'yellow', loyalty: 'yellow', cash: 'green' };
 
-/** As the result panel draws it. */
-export function responseTo(result: PurchaseResult): PurchaseResponse {
+/** Converts a result for the panel that shows it. */
+export function panelResponseOf(result: PurchaseResult): PurchaseResponse {
   const { txn, msg, purchase_type, cost, image, icon, should_arm, diff, error_code, msg_style } = result;
   const { att_diff, def_diff, att_diff_neg, def_diff_neg, footer, html_content } = result;
   return {

@@ -1,7 +1,7 @@
 import { screen } from '../application/navigation/screens';
 
-// What lies behind `shop()`, for the shop's own code.
-export const bankKeeper = screen('shop_sub_view', 'ShopSubView');
+// The shop's pages, for the shop's own code. Other features call `shop()`.
+export const piggyBankView = screen('shop_sub_view', 'ShopSubView');
 export const crates = screen('crates_view', 'CratesView');
 export const inventory = screen('inventory_view', 'InventoryView');
 export const land = screen('land_view', 'LandView');

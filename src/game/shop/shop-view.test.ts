@@ -5,7 +5,7 @@ import { fails } from '../../testing/server';
 import { OrrinMobile } from '../application';
 import { shop } from '../application/navigation/screens';
 
-test('each tab leads to its page, and the way back to the one before', async () => {
+test('each tab opens its page, and the way back leads to the previous one', async () => {
   const pages = { 'load_offers_new/': { offers: {} }, 'get_crate_list/': {}, 'load_loyalty/': {} };
   const server = await startGame({ answers: { ...pages, view_loot_chest_list: {} } });
   shop().showOffers();
@@ -27,7 +27,7 @@ test('each tab leads to its page, and the way back to the one before', async () 
 });
 
 test.each(['showOffers', 'showCrates', 'showLoyalty', 'showInventory', 'showLand'] as const)(
-  'what %s is refused is told where the player is',
+  'the player stays on the same screen and sees the reason if %s is refused',
   async (page) => {
     const refused = { txn: false, msg: 'Closed for the feast.' };
     const answers = {
@@ -47,7 +47,7 @@ test.each(['showOffers', 'showCrates', 'showLoyalty', 'showInventory', 'showLand
   },
 );
 
-test('a page that does not come leaves the player where they are', async () => {
+test('the player stays on the same page if another one fails to load', async () => {
   const server = await startGame({ answers: { 'load_offers_new/': {}, 'get_crate_list/': fails(500) } });
   shop().showOffers();
   await server.idle();
@@ -60,13 +60,19 @@ test('a page that does not come leaves the player where they are', async () => {
 test.each([
   ['ios', 'load_offers_new/,get_piggy_bank', 'Break the Bank!'],
   ['web', '', ''],
-] as const)('who is led to the piggy bank on %s finds it over the offers', async (target, asked, title) => {
-  const server = await startGame({
-    answers: { 'load_offers_new/': { offers: {} }, get_piggy_bank: { amount: 5, max: 50, icon_image: '' } },
-  });
-  vi.spyOn(OrrinMobile.framework, 'currentTarget').mockReturnValue(target);
-  server.requests.length = 0;
-  shop().showPiggyBank();
-  await server.idle();
-  expect([server.requests.map(({ path }) => path).join(), text('#generic_modal_container h2')]).toEqual([asked, title]);
-});
+] as const)(
+  'a link to the piggy bank opens it over the offers, but not on the web: %s',
+  async (target, asked, title) => {
+    const server = await startGame({
+      answers: { 'load_offers_new/': { offers: {} }, get_piggy_bank: { amount: 5, max: 50, icon_image: '' } },
+    });
+    vi.spyOn(OrrinMobile.framework, 'currentTarget').mockReturnValue(target);
+    server.requests.length = 0;
+    shop().showPiggyBank();
+    await server.idle();
+    expect([server.requests.map(({ path }) => path).join(), text('#generic_modal_container h2')]).toEqual([
+      asked,
+      title,
+    ]);
+  },
+);

@@ -12,9 +12,9 @@ import type { CrateList } from './crates/answers';
 import type { InventoryAnswer, InventoryStats, ItemUpgrade } from './items/answers';
 import type { LandAnswer, UpgradeCost } from './land/answers';
 import type { OffersAnswer } from './offers/answers';
-import { type PurchaseResult, responseTo } from './result';
-import { bankKeeper, crates, inventory, land, loyalty, offers } from './screens';
-import { timed } from './upgrade-card';
+import { type PurchaseResult, panelResponseOf } from './result';
+import { crates, inventory, land, loyalty, offers, piggyBankView } from './screens';
+import { withEndTime } from './upgrade-card';
 
 const TABS = [
   { tab: 'offers', page: 'shop_view' },
@@ -23,10 +23,10 @@ const TABS = [
   { tab: 'loot', page: 'shop_loot_view' },
 ] as const;
 type LootTab = 'loot_chest' | 'daily_quest';
-/** Where the page of offers opens. */
+/** The section that the page of offers shows first. */
 export type OffersSection = 'limited_time' | 'limited_qty' | null;
 
-/** Where others find what can be bought and what the player owns: each page behind it is a view of its own. */
+/** Opens the pages of the shop, the inventory and the land. Other features only call this view. */
 @view<ShopView>({
   events: {
     'click .show-offers': 'showOffers',
@@ -50,12 +50,12 @@ export class ShopView extends ZEPView {
     load('load_offers_new/', (answer) => this.loadOffers('limited_qty', answer));
   }
 
-  /** The bank is for players of the apps only. */
+  /** Opens the piggy bank over the page of offers. It only exists in the apps, not on the web. */
   showPiggyBank(): void {
     if (this.framework.currentTarget() === 'web') return;
     load('load_offers_new/', (answer) => {
       this.loadOffers(null, answer);
-      bankKeeper().showPiggyBank();
+      piggyBankView().showPiggyBank();
     });
   }
 
@@ -63,20 +63,22 @@ export class ShopView extends ZEPView {
     this.showCrateShop();
   }
 
-  /** With the id of a reward that is to be had there. */
+  /** `reward_id` comes from a link that gives the player a reward. */
   showCrateShop(data?: { reward_id?: unknown }): void {
     const open = (answer: CrateList) => {
-      this.open('header.shop', 'shop_crate_view', () => crates().render(answer));
+      this.openPage('header.shop', 'shop_crate_view', () => crates().render(answer));
       showLinkRewards(answer);
     };
     load('get_crate_list/', open, data?.reward_id ? { data } : {});
   }
 
   showLoyalty(): void {
-    load('load_loyalty/', (answer) => this.open('header.shop', 'shop_loyalty_view', () => loyalty().render(answer)));
+    load('load_loyalty/', (answer) =>
+      this.openPage('header.shop', 'shop_loyalty_view', () => loyalty().render(answer)),
+    );
   }
 
-  /** On the tab that was open last. */
+  /** Opens the tab of the last visit. */
   showLoot(): void {
     this.openLoot();
   }
@@ -90,11 +92,11 @@ export class ShopView extends ZEPView {
   }
 
   loadOffers(section: OffersSection, answer: OffersAnswer): void {
-    this.open('header.shop', 'shop_view', () => offers().render(section, answer));
+    this.openPage('header.shop', 'shop_view', () => offers().render(section, answer));
     if (section) OrrinMobile.scrollTo({ scroll_id: '#page_wrapper', target_id: `#${section}_offer_items` });
   }
 
-  // --- what the player owns
+  // --- inventory and land
 
   showInventory(): void {
     load('load_inventory_new/1', (answer) => this.loadInventory(answer));
@@ -105,49 +107,49 @@ export class ShopView extends ZEPView {
   }
 
   loadInventory(answer: InventoryAnswer): void {
-    this.open('header.inventory', 'inventory_view', () => inventory().render(answer));
-    inventory().teach();
+    this.openPage('header.inventory', 'inventory_view', () => inventory().render(answer));
+    inventory().guideBeginner();
   }
 
   loadLand(answer: LandAnswer): void {
-    this.open('header.land', 'land_view', () => land().render(answer));
-    land().teach();
+    this.openPage('header.land', 'land_view', () => land().render(answer));
+    land().guideBeginner();
   }
 
   renderLandUpgradeModal(upgrade: UpgradeCost): void {
-    inlineCard().render('land_upgrade', timed(upgrade));
+    inlineCard().render('land_upgrade', withEndTime(upgrade));
   }
 
   upgradeProperty(id: Numeric): void {
-    land().improve(id);
+    land().upgrade(id);
   }
 
-  /** For favor points, at once. */
+  /** Upgrades at once, for favor points. */
   quickUpgradeProperty(id: Numeric, price: Numeric): void {
-    land().improveNow(id, price);
+    land().upgradeNow(id, price);
   }
 
   renderInventoryUpgradeModal(upgrade: ItemUpgrade): void {
-    inlineCard().render('inventory_upgrade', timed(upgrade));
+    inlineCard().render('inventory_upgrade', withEndTime(upgrade));
   }
 
   upgradeInventory(id: Numeric): void {
-    inventory().improve(`do_inventory_upgrade/${id}`);
+    inventory().upgrade(`do_inventory_upgrade/${id}`);
   }
 
   quickUpgradeInventory(id: Numeric, price: Numeric): void {
-    inventory().improve(`do_inventory_quick_upgrade/${id}`, price);
+    inventory().upgrade(`do_inventory_quick_upgrade/${id}`, price);
   }
 
-  // --- what came of a purchase
+  // --- results of purchases
 
-  /** After a purchase in doubt only the server knows what the player has. The open page shows it. */
-  async recount(): Promise<void> {
+  /** Loads the open page's state again, after a lost answer for example. */
+  async refresh(): Promise<void> {
     const pages = [offers(), crates(), loyalty(), inventory(), land()];
-    await Promise.all(pages.map((page) => page.recount()));
+    await Promise.all(pages.map((page) => page.refresh()));
   }
 
-  /** `stats` are those of the inventory after it, `looks` what is shown in our own way. */
+  /** Shows the result of a purchase. `looks` replaces parts of the panel. */
   renderResponse(
     result: PurchaseResult | null | undefined,
     stats?: InventoryStats,
@@ -156,15 +158,15 @@ export class ShopView extends ZEPView {
     if (!result) return;
     OrrinMobile.playSoundEffect(refusalIn(result) ? 'general_failure' : 'general_success');
     if (stats) inventory().updateStats(stats);
-    showResult({ ...responseTo(result), ...looks });
+    showResult({ ...panelResponseOf(result), ...looks });
   }
 
   private openLoot(tab?: LootTab): void {
-    this.open('header.shop', 'shop_loot_view', () => loot().render(tab));
+    this.openPage('header.shop', 'shop_loot_view', () => loot().render(tab));
   }
 
-  /** The page draws itself into `#shop_content`. */
-  private open(title: TextKey, context: Context, drawPage: () => void): void {
+  /** Draws the frame of a page. `drawPage` fills its `#shop_content`. */
+  private openPage(title: TextKey, context: Context, drawPage: () => void): void {
     header().setTitle(this.getText(title));
     const isTab = TABS.some(({ page }) => page === context);
     const tabs = TABS.filter(({ tab }) => isTab && (tab !== 'loot' || this.framework.config('loot_enabled')));

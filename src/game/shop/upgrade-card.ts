@@ -17,23 +17,23 @@ declare module '../cards/table' {
   interface InlineCards extends UpgradeCards {}
 }
 interface UpgradeCards {
-  land_upgrade: UpgradeCost & Site;
-  inventory_upgrade: ItemUpgrade & Site;
+  land_upgrade: UpgradeCost & ConstructionSite;
+  inventory_upgrade: ItemUpgrade & ConstructionSite;
 }
 
-/** When the builders will be done, if they are at it. */
-interface Site {
+/** `due` is the time when a running upgrade ends. */
+interface ConstructionSite {
   due?: number;
 }
 
-export const timed = <U extends Upgrade>(upgrade: U): U & Site => {
+export const withEndTime = <U extends Upgrade>(upgrade: U): U & ConstructionSite => {
   const left = numberIn(upgrade.remaining_upgrade_time);
   return { ...upgrade, due: left > 0 ? secondsFromNow(left) : undefined };
 };
 
-/** What differs between land and items. */
-interface Kind<Data> {
-  /** As statistics know it. */
+/** The differences between upgrades of land and of items. */
+interface UpgradeKind<Data> {
+  /** Name in the analytics. */
   name: 'land' | 'inventory';
   buttons: { now: string; later: string };
   parts(data: Data): string;
@@ -44,14 +44,14 @@ interface Kind<Data> {
 
 interface Level {
   src: string;
-  /** Things are seen whole, places fill the plate. */
+  /** Items need it to be fully visible. Pictures of land fill their frame. */
   fit?: 'object-contain';
   level: Numeric;
   brings: Amount[];
   note?: string;
 }
 
-const upgradeCard = <Data extends Upgrade & Site>(kind: Kind<Data>): InlineCard<Data> => ({
+const upgradeCard = <Data extends Upgrade & ConstructionSite>(kind: UpgradeKind<Data>): InlineCard<Data> => ({
   template: 'generic_modal_template',
   screen: `inline_card_${kind.name}_upgrade`,
   vars(data, host): Frame {
@@ -83,8 +83,8 @@ const upgradeCard = <Data extends Upgrade & Site>(kind: Kind<Data>): InlineCard<
       each: (left) => showProgress(host, left, total),
       done() {
         host.$(`#${kind.buttons.now}`).addClass('disabled');
-        // It brings more from now on.
-        shop().recount();
+        // The upgraded land or item has better values now.
+        shop().refresh();
       },
     });
   },
@@ -107,7 +107,7 @@ function regularButton({ in_progress_max }: Upgrade, id: string): FrameButton {
   return isTruthy(in_progress_max) ? { title, class: 'tall disabled' } : { title, class: 'tall ember', id };
 }
 
-/** The part of the time that has passed. */
+/** Shows how much of the build time has passed. */
 function showProgress(host: InlineCardView, left: number, total: number): void {
   const percent = Math.ceil(100 * (1 - left / total));
   host.$('#land_upgrade_modal_percentage').text(`${percent}${ZEPLanguage.fetch('land.complete')}`);

@@ -2,11 +2,10 @@ import type Backbone from 'backbone';
 import $ from 'jquery';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 
-/** A row for something that is bought in numbers of the player's choice. It shows each change of its record. */
+/** Base of the rows for items and land, where the player chooses a quantity. Draws itself again when its model changes. */
 @view<WareRowView>({ tagName: 'li', events: { 'change select': 'chooseNumber' } })
 export class WareRowView<M extends Backbone.Model = Backbone.Model> extends ZEPView<M> {
-  /** How many are bought or sold at once. */
-  number = 1;
+  quantity = 1;
 
   postInit({ model }: { model: M }): void {
     this.model = model as typeof this.model;
@@ -14,7 +13,7 @@ export class WareRowView<M extends Backbone.Model = Backbone.Model> extends ZEPV
   }
 
   chooseNumber({ currentTarget }: ViewEvent): void {
-    this.number = Number($(currentTarget).val());
+    this.quantity = Number($(currentTarget).val());
     this.render();
   }
 }

@@ -1,22 +1,22 @@
 import type { Envelope, RoutedAnswer } from '../../application/answers';
 import type { Numeric } from '../../views/server-values';
 
-/** One or three crates of a kind: 1 to 3, then the same by threes. */
+/** Offers 1 to 3 are single crates, novice to master. Offers 4 to 6 are three crates of the same kinds. */
 export type OfferId = 1 | 2 | 3 | 4 | 5 | 6;
 
-/** Keyed by anything, the last opened where the server wants it. */
+/** The keys have no meaning, only the order counts. */
 type CrateHistory = Record<string, OpenedCrate> | null;
 
 export interface CrateList extends RoutedAnswer, Partial<Record<`${OfferId}_cost`, Numeric>> {
   crate_src_1?: string;
   crate_src_2?: string;
   crate_src_3?: string;
-  /** Three of the third kind. */
+  /** Picture of three master crates. */
   crate_src_3_3?: string;
   crate_history?: CrateHistory;
 }
 
-/** What can be bought next: one crate, or three. */
+/** The two offers on a crate's card: one crate and three crates. */
 export interface NextCrates {
   crate_1_id?: Numeric;
   crate_1_cost?: Numeric;
@@ -40,12 +40,12 @@ export interface CrateInfo extends Envelope, NextCrates {
   crate_month?: string;
   crate_tier?: string;
   crate_image_src?: string;
-  /** How rare what comes out can be. */
+  /** Possible contents, grouped by rarity. */
   tiers?: CrateTier[];
 }
 
 export interface CrateTier {
-  /** The name of its colour. */
+  /** CSS class of the rarity's colour. */
   class: string;
   title: string;
   sub_title?: string;
@@ -54,11 +54,11 @@ export interface CrateTier {
   items?: (CrateItem & { src: string; owned?: unknown; own_qty?: Numeric })[];
 }
 
-/** What came out of a crate, or why it stayed shut. */
+/** The contents of a crate that was bought, or the reason of a refusal. */
 export interface CrateResult extends NextCrates {
   txn_result?: unknown;
   msg?: string;
-  /** What was to be paid. */
+  /** Price in favor points. */
   cost?: Numeric;
   crate_month?: string;
   crate_name?: string;
@@ -71,7 +71,7 @@ export interface OpenedCrate {
   crate_name: string;
   open_date: string;
   index?: Numeric;
-  /** The picture comes as markup. */
+  /** `img` is the markup of a picture. */
   items?: (CrateItem & { img?: string; title?: string; sub_title?: string; rarity_badge?: string })[];
   hide_arm?: unknown;
 }
@@ -81,7 +81,7 @@ type BoughtCrate = CrateResult & { crate_history?: CrateHistory };
 declare module '../../../framework/names' {
   interface Answers {
     'get_crate_list/': CrateList;
-    /** The kind, then the offer. */
+    /** The variable part is the kind of crate (1 to 3) and the offer: "3/6". */
     [path: `get_crate_items/${string}`]: CrateInfo;
     [path: `buy_crate/${string}`]: Envelope & BoughtCrate & { response?: BoughtCrate };
   }

@@ -6,14 +6,14 @@ import type { ViewEvent, ZEPView } from '../../views/zep-view';
 import { crates } from '../screens';
 import type { CrateResult } from './answers';
 
-/** From the page, or from a card that offers the next one. */
+/** Buys a crate from the page of crates or from a card, and shows its contents. */
 export async function buyCrate(view: ZEPView, tap: ViewEvent, offer: Numeric, cost: Numeric): Promise<void> {
   const crate = await view.transact(tap, `buy_crate/${offer}`, {
     expects: ({ response, ...answer }) => isOpened(response ?? answer) && (response ?? answer),
     draw: (result) => inlineCard().render('crate_purchase_response', result),
     toast: ({ payout }) => `${ZEPLanguage.fetch('crate.you_got')} ${namesOf(payout)}`,
     refused: (msg) => showOfferRefusal(cost, msg),
-    refresh: () => shop().recount(),
+    refresh: () => shop().refresh(),
   });
   if (crate) crates().drawHistory(crate);
 }

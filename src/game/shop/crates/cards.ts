@@ -23,15 +23,15 @@ const MASTER_CRATES = [3, 6];
 const openedCrate = prizeCard<CrateResult>((result, host) => ({
   title: ZEPLanguage.fetch('crate.congratulations'),
   msg: ZEPLanguage.fetch('crate.awarded'),
-  source: nameOf(result.crate_month, result.crate_name),
+  source: crateNameOf(result.crate_month, result.crate_name),
   prizes: prizesOf(result, host),
-  buttons: nextButtons(result),
+  buttons: nextCrateButtons(result),
 }));
 
-/** What came out. Who has found nothing but a closed crate is told why. */
+/** Shows the contents of a new crate. If the result is a refusal, the card closes and a notice gives the reason. */
 const purchaseCard: InlineCard<CrateResult> = {
   ...openedCrate,
-  taps: { '.buy-crate': buyNext },
+  taps: { '.buy-crate': buyNextCrate },
   drawn(host, result) {
     if (isOpened(result)) {
       openedCrate.drawn(host, result);
@@ -52,14 +52,14 @@ const infoCard: InlineCard<CrateInfo> = {
       items: listOf(tier.items).map((item) => ({ ...item, ...itemTile(item) })),
     }));
     const is_master = MASTER_CRATES.includes(Number(crate_1_id));
-    const vars = { ...info, tiers, is_master, source: nameOf(crate_month, crate_tier) };
+    const vars = { ...info, tiers, is_master, source: crateNameOf(crate_month, crate_tier) };
     return {
-      title: nameOf(crate_title),
+      title: crateNameOf(crate_title),
       content_html: host.markup('crate_info_template', 'crate', vars),
-      buttons: nextButtons(info),
+      buttons: nextCrateButtons(info),
     };
   },
-  taps: { '.buy-crate': buyNext },
+  taps: { '.buy-crate': buyNextCrate },
 };
 
 const historyCard: InlineCard<OpenedCrate> = {
@@ -84,12 +84,12 @@ export const crateCards: CardDefinitions<CrateCards> = {
 };
 
 /** "October Master Crate" */
-const nameOf = (...words: (string | undefined)[]): string =>
+const crateNameOf = (...words: (string | undefined)[]): string =>
   [...words, ZEPLanguage.fetch('crate.crate')].filter(Boolean).join(' ');
 
-// --- what came out
+// --- contents
 
-/** The rarest stands in the middle. */
+/** Returns the contents of a crate, with the rarest prize in the middle. */
 function prizesOf({ payout, hide_arm }: CrateResult, host: InlineCardView): Prize[] {
   const items = listOf(payout).map(({ class: colour, rarity: word, ...item }) => {
     const rarity = rarityOf(word) ?? rarityOf(colour);
@@ -110,26 +110,26 @@ function prizesOf({ payout, hide_arm }: CrateResult, host: InlineCardView): Priz
   return [...others.slice(0, middle), ...prizes.filter((prize) => prize.best), ...others.slice(middle)];
 }
 
-/** The server may have others, and names of its own for their colours. */
+/** Returns the game's name of a rarity, or undefined if the server sends one that the game doesn't know. */
 const rarityOf = (word = ''): string | undefined => RARITIES.find((rarity) => rarity === word.toLowerCase());
 
-// --- the next one
+// --- buying the next crate
 
-const offersIn = (next: NextCrates): { id?: Numeric; cost?: Numeric; qty?: Numeric }[] =>
+const nextOffersOf = (next: NextCrates): { id?: Numeric; cost?: Numeric; qty?: Numeric }[] =>
   [
     { id: next.crate_1_id, cost: next.crate_1_cost, qty: next.crate_1_qty },
     { id: next.crate_2_id, cost: next.crate_2_cost, qty: next.crate_2_qty },
   ].filter(({ id, cost }) => id && cost);
 
-const nextButtons = (next: NextCrates): FrameButton[] =>
-  offersIn(next).map(({ id = '', cost = '', qty = 1 }) => ({
+const nextCrateButtons = (next: NextCrates): FrameButton[] =>
+  nextOffersOf(next).map(({ id = '', cost = '', qty = 1 }) => ({
     ...priceButton(cost, 'buy-crate'),
     badge: `x${qty}`,
     data: { key: 'offer', value: id },
   }));
 
-function buyNext(host: InlineCardView, tap: ViewEvent, next: NextCrates): void {
+function buyNextCrate(host: InlineCardView, tap: ViewEvent, next: NextCrates): void {
   const { offer = '' } = tap.currentTarget.dataset;
-  const { cost = 0 } = offersIn(next).find(({ id }) => `${id}` === offer) ?? {};
+  const { cost = 0 } = nextOffersOf(next).find(({ id }) => `${id}` === offer) ?? {};
   buyCrate(host, tap, offer, cost);
 }

@@ -5,16 +5,16 @@ import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { CrateList, OfferId, OpenedCrate } from './answers';
 import { buyCrate } from './buying';
 
-interface Kind {
+interface CrateKind {
   tier: number;
   name: 'master' | 'advanced' | 'novice';
   colour: string;
-  /** Each shows what can be in that offer. */
+  /** Tapping a picture shows the possible contents of its offer. */
   pictures: [offer: OfferId, src: 'crate_src_1' | 'crate_src_2' | 'crate_src_3' | 'crate_src_3_3'][];
   offers: [one: OfferId, three: OfferId];
 }
 
-const KINDS: Kind[] = [
+const KINDS: CrateKind[] = [
   {
     tier: 3,
     name: 'master',
@@ -29,7 +29,7 @@ const KINDS: Kind[] = [
   { tier: 1, name: 'novice', colour: 'uncommon', pictures: [[1, 'crate_src_1']], offers: [1, 4] },
 ];
 
-/** Nobody knows what is in a crate, only what can be. */
+/** The shop's page of crates, whose contents are random. Also lists the crates that the player has opened. */
 @view<CratesView>({
   events: {
     'click .buy-crate': 'buyCrate',
@@ -52,7 +52,7 @@ export class CratesView extends ZEPView {
     this.drawHistory({ crate_history: answer.crate_history ?? {} });
   }
 
-  /** Draws the crates that the player has opened. Refused purchases come without them and change nothing. */
+  /** Lists the crates that the player has opened. Answers without a history, such as refusals, change nothing. */
   drawHistory({ crate_history }: Pick<CrateList, 'crate_history'>): void {
     if (crate_history === undefined) return;
     this.opened = listOf(crate_history);
@@ -60,7 +60,7 @@ export class CratesView extends ZEPView {
     this.$('#item_crate_history_content').html(html);
   }
 
-  recount(): Promise<void> {
+  refresh(): Promise<void> {
     return this.refreshFrom('get_crate_list/', this.drawHistory);
   }
 

@@ -32,7 +32,7 @@ const CARD = '#generic_modal_container';
 const HISTORY = '#item_crate_history_content';
 const NOTICE = '#attribute_response_panel_contents';
 
-test('what comes out of a crate is shown with the rarest in the middle, and remembered', async () => {
+test('the contents of a new crate are shown with the rarest in the middle, and join the history', async () => {
   const crate_history = { b: { ...OLD, crate_id: 8, crate_name: 'Master Crate' }, a: OLD };
   await open({ 'buy_crate/6': { response: { ...WON, crate_history } }, 'buy_crate/3': { ...WON, payout: [] } });
   tap('.buy-crate[data-offer="6"]');
@@ -56,7 +56,7 @@ test.each<[string, Replies['buy_crate/6'], string]>([
   ['too few favor points', { txn_result: false, msg: 'No.' }, 'NOT ENOUGH FP! You need 20 more.'],
   ['half an answer', {}, 'You need 20 more.'],
   ['a lost answer', fails(500), 'We lost the connection'],
-])('%s opens no crate, and keeps what was opened before', async (_reason, answer, words) => {
+])('%s leaves the crate closed and the history unchanged', async (_reason, answer, words) => {
   await open({ 'buy_crate/6': answer, 'refresh_user/': {} });
   await tap('.buy-crate[data-offer="6"]');
   expect(text(NOTICE)).toContain(words);
@@ -64,18 +64,18 @@ test.each<[string, Replies['buy_crate/6'], string]>([
   expect(text(HISTORY)).toContain('Novice <b>Crate</b>');
 });
 
-test('the history says that there were no crates, even if the server leaves it out', async () => {
+test('an empty history says so, even if the server sends none', async () => {
   await open({}, { '1_cost': 5 });
   expect(text(HISTORY)).toBe('You have no recent Item Crate purchases');
 });
 
-test('a crate that others hand out closed leaves no card behind, and says why', async () => {
+test('the card of a refused crate closes and shows the reason', async () => {
   await open({});
   inlineCard().render('crate_purchase_response', { txn_result: 'false', msg: 'Your chest is full.' });
   expect([$('#inline_card_container').length, text(NOTICE)]).toEqual([0, expect.stringContaining('chest is full')]);
 });
 
-test('who has gone on is told in passing what the crate held', async () => {
+test('players who have left the page see the contents of their crate in a toast', async () => {
   const answer = held(WON);
   await open({ 'buy_crate/3': answer, 'load_offers_new/': { offers: {} } });
   tap('.buy-crate[data-offer="3"]');
@@ -86,7 +86,7 @@ test('who has gone on is told in passing what the crate held', async () => {
   expect([text('.toast'), $(CARD).length]).toEqual([expect.stringContaining('Rune, Ring, Rope'), 0]);
 });
 
-test('players see what can be in a crate, and buy it there', async () => {
+test('the card of possible contents also sells the crate', async () => {
   const tiers = [{ class: 'epic', title: 'Epic', items: [{ ...item('Drum', ''), owned: true, own_qty: 2 }] }];
   const info = { crate_title: 'Master', tiers, ...NEXT };
   await open({ 'get_crate_items/3/6': info, 'get_crate_items/1/1': { crate_title: '' }, 'buy_crate/6': WON });
@@ -98,7 +98,7 @@ test('players see what can be in a crate, and buy it there', async () => {
   expect(text(`${CARD} h2`)).toBe('Congratulations!');
 });
 
-test('what an earlier crate held can be seen again', async () => {
+test('the history shows the contents of each crate', async () => {
   await open(
     {},
     {
@@ -112,7 +112,7 @@ test('what an earlier crate held can be seen again', async () => {
   expect(text(`${CARD} .row`)).toBe('Rope 0 2 Epic · Weapon Arm Item');
 });
 
-test('a link to a reward shows it over the page', async () => {
+test('a reward from a link is shown over the page', async () => {
   await open({}, { ...LIST, rewards: { response: { msg: 'For you' } } });
   expect([$('.crate').length, $(CARD).length]).toEqual([3, 1]);
 });

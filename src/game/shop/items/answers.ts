@@ -4,16 +4,16 @@ import type { ItemStats } from '../../shell';
 import type { Numeric } from '../../views/server-values';
 import type { PurchaseResult, Upgrade } from '../result';
 
-/** Of one. `icon` and `name_short` name the currency, gold if there is none: "credit" and "FP". */
+/** Price of one item. `icon` and `name_short` name the currency, such as "credit" and "FP". The default is gold. */
 export interface Price {
-  /** As it is shown. */
+  /** Formatted for display. */
   price?: Numeric;
   price_num?: Numeric;
   icon?: string;
   name_short?: string;
 }
 
-/** What can be bought, or sold again. */
+/** An item as the server lists it in the shop or the inventory. */
 export interface ShopItem {
   id: Numeric;
   name: string;
@@ -21,26 +21,26 @@ export interface ShopItem {
   type: string;
   type_name?: string;
   src: string;
-  /** With words behind the number, maybe. */
+  /** Attack. The number may be followed by text: "4 Attack". */
   att?: Numeric;
   def?: Numeric;
   own?: Numeric;
-  /** A loyalty offer has only a number of loyalty points. */
+  /** A plain number is a price in loyalty points. */
   cost?: Price | Numeric;
   upkeep?: Numeric;
   sell?: unknown;
   lvl?: Numeric;
   locked?: unknown;
-  /** That unlocks it. */
+  /** Player level required to buy the item. */
   level?: Numeric;
-  /** Percent off. */
+  /** Discount in percent. */
   save?: Numeric;
   disc_tag?: string;
   lt_type?: string;
   sale_type?: string;
   /** Seconds until the offer ends. */
   e_ts?: Numeric;
-  /** How many are left of a limited number. */
+  /** Stock of an offer with a limited quantity. `false` means sold out. */
   rem?: Numeric | false;
   is_loyalty?: boolean;
   tier_name?: string;
@@ -56,7 +56,7 @@ export interface InventoryAnswer extends RoutedAnswer {
   stats?: InventoryStats;
 }
 
-/** What came of buying or selling. */
+/** The result of buying or selling an item. */
 export type TradeResult = PurchaseResult & Pick<ShopItem, 'own' | 'rem'> & { user_lp_available?: Numeric };
 
 export interface TradeAnswer extends Envelope {
@@ -67,12 +67,12 @@ export interface TradeAnswer extends Envelope {
 export interface ItemInfo extends Envelope {
   item_stats?: ShopItem &
     ItemStats & {
-      /** Of a loyalty offer. */
+      /** Name of the loyalty tier that unlocks the item. */
       tier?: string;
       can_buy?: {
         txn_result?: Numeric;
         diff?: Numeric;
-        /** "2" means that the player's land can't keep a warrior. */
+        /** "2" means that the player's income can't pay the upkeep. */
         error_code?: Numeric;
       };
     };
@@ -101,9 +101,9 @@ export interface ItemUpgrade extends Upgrade {
   next: Level;
 }
 
-/** A refill for favor points, or another offer of the kind. */
+/** An offer for favor points that takes effect at once, such as an energy refill. */
 export interface Vital {
-  /** What accepts it. */
+  /** Path of the request that buys it. */
   target: `do_offer_accept/${string}`;
   type: string;
   name: string;
@@ -115,9 +115,9 @@ export interface Vital {
 declare module '../../../framework/names' {
   interface Answers {
     'load_inventory_new/': InventoryAnswer;
-    /** For who comes from elsewhere. */
+    /** Opens the inventory from another screen. */
     'load_inventory_new/1': InventoryAnswer;
-    /** The item and how many. */
+    /** The variable part is the item and the quantity: "1001/5". */
     [path: `do_item_buy_new/${string}`]: TradeAnswer;
     [path: `do_item_remove/${string}`]: TradeAnswer;
     [path: `do_inventory_upgrade/${string}`]: TradeAnswer;

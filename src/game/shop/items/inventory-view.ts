@@ -7,34 +7,34 @@ import type { FilterItem } from '../../shell/filters/filter-view';
 import { drawPendingRows } from '../../views/row-batches';
 import { listOf, type Numeric, numberIn } from '../../views/server-values';
 import { view, ZEPView } from '../../views/zep-view';
-import { sale } from '../result';
+import { shopTransaction } from '../result';
 import type { InventoryAnswer, InventoryStats } from './answers';
-import { updateWares, type Ware, wareModel } from './ware';
+import { createWareModel, updateWares, type Ware } from './ware';
 
-const LIST = '#offer_items';
+const ITEM_LIST = '#offer_items';
 
-/** What the player owns and can buy for the clan's fights. */
+/** The inventory: weapons and armor that the player owns or can buy. */
 @view<InventoryView>({ events: { 'click #bb_inventory_callout': 'showSquad' } })
 export class InventoryView extends ZEPView {
   private stats?: InventoryStats;
-  /** They outlive the rows that show them. */
+  /** Kept here because filtering removes the rows. */
   private wares: InventoryModel<Ware>[] = [];
 
   override render({ inventory, stats }: InventoryAnswer): void {
     this.setElement($('#shop_content'));
     this.stats = stats;
-    this.$el.html(this.markup('inventory_template', 'shop', this.counts()));
-    this.wares = listOf(inventory?.items).map(wareModel);
+    this.$el.html(this.markup('inventory_template', 'shop', this.calloutVars()));
+    this.wares = listOf(inventory?.items).map(createWareModel);
     this.drawFilter();
     this.showKind('all');
   }
 
   updateStats(stats: InventoryStats): void {
     this.stats = stats;
-    this.$('#bb_inventory_callout').html(this.markup('arm_clan_callout_template', 'shop', this.counts()));
+    this.$('#bb_inventory_callout').html(this.markup('arm_clan_callout_template', 'shop', this.calloutVars()));
   }
 
-  recount(): Promise<void> {
+  refresh(): Promise<void> {
     const take = ({ inventory, stats }: InventoryAnswer) => {
       if (stats) this.updateStats(stats);
       updateWares(this.wares, inventory?.items);
@@ -42,16 +42,16 @@ export class InventoryView extends ZEPView {
     return this.refreshFrom('load_inventory_new/', take);
   }
 
-  async improve(path: `do_inventory_${'' | 'quick_'}upgrade/${string}`, price: Numeric = 0): Promise<void> {
-    if (await this.transact(undefined, path, sale(price))) shop().recount();
+  async upgrade(path: `do_inventory_${'' | 'quick_'}upgrade/${string}`, price: Numeric = 0): Promise<void> {
+    if (await this.transact(undefined, path, shopTransaction(price))) shop().refresh();
   }
 
   showSquad(): void {
     inlineCard().render('armed_squad', { ...this.stats });
   }
 
-  /** Shows a beginner the first weapon, and taps it where the stage says so. */
-  teach(): void {
+  /** Highlights the first weapon for a beginner. Some lessons also open its card. */
+  guideBeginner(): void {
     const user = player();
     if (!user.isInFtue()) return;
     drawPendingRows();
@@ -62,7 +62,7 @@ export class InventoryView extends ZEPView {
     if (stage?.should_perform_click) picture.trigger('click');
   }
 
-  private counts(): object {
+  private calloutVars(): object {
     const { stats } = this;
     return { ...stats, is_full: stats && numberIn(stats.user_item_count) >= numberIn(stats.max_items) };
   }
@@ -84,6 +84,6 @@ export class InventoryView extends ZEPView {
   private showKind(kind: string): void {
     const shown = this.wares.filter((ware) => kind === 'all' || ware.get('type') === kind);
     const rows = shown.map((model) => ({ model, kind: model.get('sale_type') }));
-    drawRows(this, LIST, 'InventoryItemView', rows, this.getText('shop.nothing'));
+    drawRows(this, ITEM_LIST, 'InventoryItemView', rows, this.getText('shop.nothing'));
   }
 }

@@ -7,7 +7,7 @@ import { OrrinMobile, player, Router } from '../../application';
 import { shop } from '../../application/navigation/screens';
 import { drawRows } from '../../shell';
 import type { InventoryStats, ShopItem } from './answers';
-import { type Kind, wareModel } from './ware';
+import { createWareModel, type OfferKind } from './ware';
 
 const gold = (price_num: number) => ({ price: `${price_num}`, price_num, icon: 'cash', name_short: 'Gold' });
 const points = (price_num: number) => ({ price_num, icon: 'credit', name_short: 'FP' });
@@ -34,10 +34,10 @@ async function open(items: ShopItem[] = [AXE, COUSIN], answers?: Replies): Promi
   Router.redirect({ inventory: { items }, stats: STATS });
   server.requests.length = 0;
 }
-/** As a page of offers does. */
-async function offer(item: Partial<ShopItem>, kind: Kind, answers?: Replies): Promise<void> {
+/** Draws the row of an item in a list of offers. */
+async function offer(item: Partial<ShopItem>, kind: OfferKind, answers?: Replies): Promise<void> {
   await open([], answers);
-  drawRows(shop(), '#offer_items', 'InventoryItemView', [{ model: wareModel({ ...AXE, ...item }), kind }]);
+  drawRows(shop(), '#offer_items', 'InventoryItemView', [{ model: createWareModel({ ...AXE, ...item }), kind }]);
 }
 const choose = (id: string, number: number) => $(`#buy_qty_${id}`).val(`${number}`).trigger('change');
 const row = (id: string) =>
@@ -45,7 +45,7 @@ const row = (id: string) =>
 const NOTICE = '#attribute_response_panel_contents';
 const RESULT = '#item_purchase_response_results';
 
-test('what is bought in numbers shows in the row, in the counts and after filtering', async () => {
+test('buying 25 items updates the row and the totals, also after filtering', async () => {
   const stats = { ...STATS, user_item_count: '1,000', max_items: '1,000' };
   await open(undefined, {
     'do_item_buy_new/axe/25': { response: { txn: true, msg: 'Yours.', own: 25, cost: 5000 }, stats },
@@ -69,15 +69,15 @@ test('what is bought in numbers shows in the row, in the counts and after filter
 });
 
 test.each<[string, Partial<ShopItem>, number]>([
-  ['is only sold back', { cost: undefined }, 1],
-  ['is only bought', { sell: undefined }, 1],
-  ['was found and stays', { cost: undefined, sell: undefined }, 0],
-])('what %s asks for a number only if it has a use for one', async (_what, item, choices) => {
+  ['can only be sold', { cost: undefined }, 1],
+  ['can only be bought', { sell: undefined }, 1],
+  ['can be neither bought nor sold', { cost: undefined, sell: undefined }, 0],
+])('an item that %s has a choice of quantities only if it needs one', async (_what, item, choices) => {
   await open([{ ...AXE, ...item }]);
   expect($('#offer_items select')).toHaveLength(choices);
 });
 
-test('only what the player owns can be sold', async () => {
+test('players can only sell items that they own', async () => {
   await open(undefined, { 'do_item_remove/cousin/1': { response: { txn: true, own: '0' } } });
   for (const id of ['axe', 'cousin', 'cousin']) {
     $(`#inventory_list_entry_${id} .item-remove:not(.disabled)`).trigger('click');
@@ -95,7 +95,7 @@ test.each<[string, Replies['do_item_buy_new/axe/1'], string, string]>([
   ['half an answer', {}, `${RESULT}.ember`, "That can't be done now."],
   ['a reason beside an empty result', { response: null, msg: 'Closed.' } as object, `${RESULT}.ember`, 'Closed.'],
   ['no answer', fails(500), NOTICE, 'We lost the connection'],
-])('a purchase that fails for %s says so, and changes nothing', async (_reason, answer, place, words) => {
+])('a purchase that fails because of %s says so and changes nothing', async (_reason, answer, place, words) => {
   await open([{ ...AXE, cost: points(45) }], {
     'do_item_buy_new/axe/1': answer,
     'refresh_user/': {},
@@ -107,7 +107,7 @@ test.each<[string, Replies['do_item_buy_new/axe/1'], string, string]>([
   expect(row('axe')).toBe(before);
 });
 
-test('a list that was drawn anew meanwhile counts what was bought', async () => {
+test('a purchase updates the list even if it was drawn again in the meantime', async () => {
   const slow = held({ response: { txn: true, own: 1, cost: 200 } });
   await open(undefined, { 'do_item_buy_new/axe/1': slow });
   tap('#inventory_list_entry_axe .item-action');
@@ -117,7 +117,7 @@ test('a list that was drawn anew meanwhile counts what was bought', async () => 
   expect(row('axe')).toContain('x1');
 });
 
-test('after a lost answer the list shows what the server says', async () => {
+test('the list is refreshed after a lost answer', async () => {
   const inventory = { items: [{ ...AXE, own: 1 }] };
   const stats = { ...STATS, user_item_count: 3 };
   const answers = {
@@ -135,7 +135,7 @@ test('after a lost answer the list shows what the server says', async () => {
 test.each([
   { txn: true, msg: 'Yours.', own: 1 },
   { txn: false, msg: 'Closed.' },
-])('who has gone on is told in passing of %j', async (response) => {
+])('players who have left the page see the result in a toast: %j', async (response) => {
   const answer = held({ response });
   await open(undefined, { 'do_item_buy_new/axe/1': answer, 'load_offers_new/': { offers: {} } });
   tap('.item-action');
@@ -146,23 +146,23 @@ test.each([
   expect([text('.toast'), $(`${RESULT}, ${NOTICE}`).length]).toEqual([expect.stringContaining(response.msg), 0]);
 });
 
-test('the server is believed when the player has favor points enough', async () => {
+test("the server's refusal is shown if the player seems to have enough favor points", async () => {
   await open([{ ...AXE, cost: points(5) }], { 'do_item_buy_new/axe/1': { response: { txn: false, msg: NO_POINTS } } });
   await tap('.item-action');
   expect(text(NOTICE)).toContain(NO_POINTS);
 });
 
-test.each<[string, Partial<ShopItem>, Kind, string]>([
-  ['of a limited number', { rem: 3, cost: points(45) }, 'qty', 'Only 3 left! 45 FP'],
+test.each<[string, Partial<ShopItem>, OfferKind, string]>([
+  ['with a limited quantity', { rem: 3, cost: points(45) }, 'qty', 'Only 3 left! 45 FP'],
   ['that is sold out', { rem: false }, 'qty', 'Sold Out!'],
-  ['that others have bought up', { rem: '0' }, 'time', '200'],
-  ['whose currency is not named', { cost: { price_num: 45 } }, 'sale', '45 FP'],
+  ['that ends soon ignores its stock', { rem: '0' }, 'time', '200'],
+  ['without a currency', { cost: { price_num: 45 } }, 'sale', '45 FP'],
   ['at a discount', { save: 30, own: 1 }, 'sale', 'x1 -30% Bearded'],
-  ['with a tag of its own', { lt_type: 'singleton', disc_tag: 'Last one' }, 'time', 'Last one'],
-  ['for a higher level', { locked: true, level: 9 }, 'sale', 'Unlocks at level 9'],
-  ['whose time is up', { e_ts: 0 }, 'time', 'Expired!'],
-  ['whose time runs', { e_ts: '3595' }, 'time', '59:'],
-])('an offer %s', async (_what, item, kind, shown) => {
+  ['with a tag', { lt_type: 'singleton', disc_tag: 'Last one' }, 'time', 'Last one'],
+  ['that needs a higher level', { locked: true, level: 9 }, 'sale', 'Unlocks at level 9'],
+  ['that has expired', { e_ts: 0 }, 'time', 'Expired!'],
+  ['that ends within an hour', { e_ts: '3595' }, 'time', '59:'],
+])('the row of an offer %s', async (_what, item, kind, shown) => {
   await offer(item, kind);
   expect(row('axe')).toContain(shown);
   expect($('#offer_items select')).toHaveLength(0);
@@ -172,31 +172,31 @@ test.each([
   [{ price: '$500' }, '5,000'],
   [{ price: '1.2M', icon: 'credit', name_short: 'FP' }, '12.00m FP'],
   [{ price: '1.2T' }, '12.00t'],
-])('ten cost ten times %j', async (cost, sum) => {
+])('ten items cost ten times %j', async (cost, sum) => {
   await open([{ ...AXE, cost }]);
   choose('axe', 10);
   expect(text('.item-action')).toBe(sum);
 });
 
-test('what loyal players buy is not sold back', async () => {
+test('items that cost loyalty points cannot be sold', async () => {
   await open([{ ...AXE, own: 2, is_loyalty: true, cost: 7 }]);
   expect([text('.item-action'), $('.item-remove').length]).toEqual(['7 LP', 0]);
 });
 
-test('a thing that is on offer twice is counted in both places', async () => {
+test('an item that is listed twice shows its new count in both rows', async () => {
   await open([AXE, { ...AXE, sale_type: 'sale' }], { 'do_item_buy_new/axe/1': { response: { txn: true, own: 3 } } });
   await tap('.item-action');
   expect(texts('.item-own-count-axe')).toEqual(['x3', 'x3']);
 });
 
-test('the last one of a limited number is the last', async () => {
+test('an offer is sold out after its last item was bought', async () => {
   await offer({ rem: 1 }, 'qty', { 'do_item_buy_new/axe/1': { response: { txn: true, own: 1, rem: 0 } } });
   await tap('.item-action');
   expect(row('axe')).toContain('Sold Out!');
   expect($('.item-action')).toHaveLength(0);
 });
 
-test('an offer ends on the screen too', async () => {
+test('an offer expires while the player looks at it', async () => {
   await offer({ e_ts: 2 }, 'time');
   await vi.waitFor(() => expect(row('axe')).toContain('Expired!'));
 });
@@ -212,7 +212,7 @@ async function openCard(number: number, answers: Replies): Promise<void> {
   await tap('#inventory_list_entry_axe .item-info');
 }
 
-test('the card of an item tells its strength, and buys the number chosen in the list', async () => {
+test("an item's card shows its strength and buys the quantity that was chosen in the list", async () => {
   await openCard(5, {
     'do_item_buy_new/axe/5': { response: { txn: true, own: 5 }, stats: { ...STATS, user_item_count: 7 } },
   });
@@ -232,8 +232,8 @@ const BOOTS = { type: 'Boots', att: 2, def: 3 };
 test.each([
   ['a list', [BOOTS]],
   ['a list with gaps', { 2: BOOTS }],
-  ['one alone', BOOTS],
-])('the card tells the strength of each kind that comes as %s', async (_, type_strength) => {
+  ['a single record', BOOTS],
+])('the card shows the strength of each type, which the server sends as %s', async (_, type_strength) => {
   const player_stats = { ...INFO.player_stats, type_strength };
   await openCard(1, { 'get_inventory_item_info/axe': { ...INFO, player_stats } as object });
   expect(text(`${CARD} .strengths`)).toContain('Boots 2 3');
@@ -244,7 +244,7 @@ test.each([
   ['too little income', { error_code: '2' }, 'You need: more income!', 0],
   ['too few favor points', { msg: NO_POINTS }, 'You need: 180', 0],
   ['another reason', { txn: undefined, msg: 'Closed.' }, '', 1],
-])('the card says when a purchase fails for %s', async (_reason, refusal, obstacle, buttons) => {
+])('the card explains a purchase that failed because of %s', async (_reason, refusal, obstacle, buttons) => {
   await openCard(1, { 'do_item_buy_new/axe/1': { response: { txn: false, ...refusal } } });
   await tap('#inventory_item_info_buy_item');
   expect(text(`${CARD} .sunk`)).toBe(obstacle);
@@ -252,32 +252,29 @@ test.each([
   expect(text(NOTICE)).toContain(buttons ? 'Closed.' : '');
 });
 
-test('the card buys also when the list below was drawn anew', async () => {
+test('the card can still buy after its list was drawn again', async () => {
   await openCard(1, { 'do_item_buy_new/axe/1': { response: { txn: true, own: 1 } } });
   Router.redirect({ inventory: { items: [AXE] }, stats: STATS });
   await tap('#inventory_item_info_buy_item');
   expect([text(`${CARD} .slot`), row('axe')]).toEqual(['x1 +1', expect.stringContaining('x1')]);
 });
 
-test.each([0, '0', '', null])(
-  'an item that is always for sale has not expired with an end date of %j',
-  async (e_ts) => {
-    await open([{ ...AXE, e_ts } as ShopItem], {
-      'get_inventory_item_info/axe': { ...INFO, item_stats: { ...INFO.item_stats, e_ts } } as object,
-    });
-    expect(row('axe')).toMatch(/200$/);
-    await tap('.item-info');
-    expect(text(`${CARD} footer`)).toContain('200');
-  },
-);
+test.each([0, '0', '', null])('an item outside of the offers does not expire with an end time of %j', async (e_ts) => {
+  await open([{ ...AXE, e_ts } as ShopItem], {
+    'get_inventory_item_info/axe': { ...INFO, item_stats: { ...INFO.item_stats, e_ts } } as object,
+  });
+  expect(row('axe')).toMatch(/200$/);
+  await tap('.item-info');
+  expect(text(`${CARD} footer`)).toContain('200');
+});
 
-test('the card of an offer ends with it', async () => {
+test('the card stops selling when the offer expires', async () => {
   await openCard(1, { 'get_inventory_item_info/axe': { ...INFO, item_stats: { ...INFO.item_stats, e_ts: 1 } } });
   await vi.waitFor(() => expect(text(`${CARD} .sunk`)).toBe('Expired!'));
   expect($('#inventory_item_info_buy_item')).toHaveLength(0);
 });
 
-test('after a lost answer the card shows what the server says', async () => {
+test('the card is refreshed after a lost answer', async () => {
   const inventory = { items: [{ ...AXE, own: 1 }] };
   await openCard(1, {
     'do_item_buy_new/axe/1': timesOut,
@@ -289,7 +286,7 @@ test('after a lost answer the card shows what the server says', async () => {
   expect($('#inventory_item_info_go_to_arming').hasClass('disabled')).toBe(false);
 });
 
-test('a beginner sees the first weapon by itself, and can leave it once it was refused', async () => {
+test('a beginner sees the card of the first weapon, and can close it after a refusal', async () => {
   const user = { u_id: 1001, char_sel: false, ftue_key: 'inventory_go_to_arm' } as const;
   server = await startGame({
     answers: {
@@ -307,7 +304,7 @@ test('a beginner sees the first weapon by itself, and can leave it once it was r
   expect($(`${CARD} .alert-close`)).toHaveLength(1);
 });
 
-test('a beginner who has the weapon, whatever became of the answer, is not led to buy another', async () => {
+test('a beginner who already owns the weapon is led to equip it instead of buying another', async () => {
   const user = { u_id: 1001, char_sel: false, ftue_key: 'inventory_go_to_arm' } as const;
   const item_stats = { ...INFO.item_stats, own: 1 };
   await startGame({
@@ -323,7 +320,7 @@ test('a beginner who has the weapon, whatever became of the answer, is not led t
 test.each([
   ['#bb_inv_upgrade', 'do_inventory_upgrade/axe'],
   ['#bb_quick_upgrade_inv', 'do_inventory_quick_upgrade/axe'],
-] as const)('an item is improved by %s, and the list then shows it', async (button, path) => {
+] as const)('the button %s upgrades an item and refreshes the list', async (button, path) => {
   const level = (n: number) => ({ src: '/axe.png', level: n, atk: 4 * n, def: 0 });
   await open();
   server.answers[path] = { response: { txn: true, msg: 'Sharper.' } };
@@ -347,7 +344,7 @@ test.each([
   [{ txn: true, msg: 'Full&nbsp;again!' }, `${RESULT}.moss`, 'Full again!', 1],
   [{ msg: 'Full&nbsp;already.' }, `${RESULT}.ember`, 'Full already.', 0],
   [{ msg: 'You need&nbsp;more Favor Points.' }, NOTICE, 'You need 10 more. Continue', 0],
-])('a refill for favor points tells what came of it: %j', async (offer_response, place, words, icons) => {
+])('buying a refill shows the result: %j', async (offer_response, place, words, icons) => {
   await open([], { 'do_offer_accept/7/1': { offer_response: { ...offer_response, offer_id: '6' } as never } });
   player().set({ offer_num: 0 });
   const shop = OrrinMobile.framework.fetchView('shop_view');

@@ -17,11 +17,11 @@ import {
 import { drawCard } from '../../shell/cards';
 import { listOf, numberIn } from '../../views/server-values';
 import type { ViewEvent } from '../../views/zep-view';
-import { purse } from '../result';
+import { trackFavorPoints } from '../result';
 import { inventory } from '../screens';
 import type { ItemInfo } from './answers';
 import type { InventoryItemView } from './inventory-item-view';
-import { closedBy, priceOf, strength, sumOf } from './ware';
+import { formatStrength, priceOf, totalCostOf, unavailableReason } from './ware';
 
 declare module '../../cards/table' {
   interface InlineCards extends ItemCards {}
@@ -33,41 +33,41 @@ export interface ItemCards {
 interface ItemStrength {
   item: Item;
   player?: ItemInfo['player_stats'];
-  /** Of the list. It buys the number that is chosen there. */
+  /** The item's row in the list, where the player chooses the quantity. */
   row: InventoryItemView;
-  /** How many were bought just now. */
+  /** Quantity of the purchase that was just made on this card. */
   bought?: number;
-  /** A beginner may leave then. */
+  /** Whether a purchase was refused. Beginners can close the card only then. */
   refused?: boolean;
 }
 
-/** `due` is when its offer ends. */
+/** `due` is the time when the offer ends. */
 type Item = NonNullable<ItemInfo['item_stats']> & { due?: number };
 
-const GLOW = 'ftue-yellow-glow-highlight';
-const CLOCK = '#inventory_item_info_timer';
+const HIGHLIGHT = 'ftue-yellow-glow-highlight';
+const TIMER = '#inventory_item_info_timer';
 const NO_INCOME = 2;
 
-/** What an item would do for the player's strength. */
+/** Shows how an item would change the player's attack and defence, and sells it. */
 const strengthCard: InlineCard<ItemStrength> = {
   template: 'generic_modal_template',
   vars(data, host): Frame {
     const { item, player, bought } = data;
     const isLesson = host.model.isInFtue();
     const obstacle = obstacleTo(item);
-    // One is enough for a lesson. The answer that told of it may have got lost.
+    // In a lesson, one item is enough. After a lost answer, only the server's count tells that the player has it.
     const hasGift = bought || (numberIn(item.own) > 0 && host.model.isOnFTUEStep('inventory_go_to_arm'));
     const vars = {
       ...item,
-      att: strength(item.att),
-      def: strength(item.def),
+      att: formatStrength(item.att),
+      def: formatStrength(item.def),
       own: numberIn(item.own) && formatShort(item.own),
       save: numberIn(item.save) > 0 && item.save,
       left: numberIn(item.rem) > 0 && item.rem,
       is_timed: item.due && !obstacle?.closed,
       bought,
       obstacle,
-      rows: player ? tableOf(item, player) : [],
+      rows: player ? strengthRowsOf(item, player) : [],
     };
     return {
       title: ZEPLanguage.fetch('inventory_item_info.title'),
@@ -80,7 +80,7 @@ const strengthCard: InlineCard<ItemStrength> = {
   drawn(host, data) {
     const { due } = data.item;
     const done = () => drawCard(host, strengthCard, data);
-    if (host.$(CLOCK).length && due) showCountdown(host, CLOCK, due, { done });
+    if (host.$(TIMER).length && due) showCountdown(host, TIMER, due, { done });
   },
 };
 
@@ -88,36 +88,36 @@ export const itemCards: CardDefinitions<ItemCards> = { inventory_item_info: stre
 
 async function buyItem(host: InlineCardView, tap: ViewEvent, data: ItemStrength): Promise<void> {
   const { item, row } = data;
-  const { number } = row;
+  const { quantity } = row;
   const isPresent = host.trackPresence();
-  const countPoints = purse();
+  const updateFavorPoints = trackFavorPoints();
   let shown: ItemStrength = { ...data, bought: undefined };
   const show = (changes: Partial<Item>, more: Partial<ItemStrength> = {}) => {
     shown = { ...shown, ...more, item: { ...shown.item, ...changes } };
     drawCard(host, strengthCard, shown);
   };
-  const bought = await host.transact(tap, `do_item_buy_new/${row.item}/${number}`, {
+  const bought = await host.transact(tap, `do_item_buy_new/${row.itemId}/${quantity}`, {
     expects: ({ response }) => acceptedResult(response),
     draw(result, { stats }) {
       const { own = item.own, rem = item.rem } = result;
-      countPoints(result);
+      updateFavorPoints(result);
       if (stats) inventory().updateStats(stats);
-      show({ own, rem, can_buy: undefined }, { bought: number });
+      show({ own, rem, can_buy: undefined }, { bought: quantity });
     },
     refused(msg, { response }) {
-      const diff = missingFavorPoints(sumOf(item.cost, number), msg) ?? response?.diff;
+      const diff = missingFavorPoints(totalCostOf(item.cost, quantity), msg) ?? response?.diff;
       show({ can_buy: { txn_result: 0, diff, error_code: response?.error_code } }, { refused: true });
       if (!obstacleTo(shown.item)) showRefusal(msg);
     },
     async refresh() {
-      await shop().recount();
+      await shop().refresh();
       if (!isPresent()) return;
-      // The row has been brought up to date by now, unless its list was drawn anew.
+      // The refresh has updated the row, unless its list was drawn again and the row is gone.
       const { own = item.own, rem = item.rem } = row.model?.attributes ?? {};
       show({ own, rem });
     },
   });
-  if (bought) row.take(bought);
+  if (bought) row.showChanges(bought);
 }
 
 function goToArming(host: InlineCardView): void {
@@ -130,10 +130,10 @@ interface Obstacle {
   missing?: Amount;
 }
 
-/** Why the item can't be bought. What the server alone knows it says when the player tries. */
+/** Returns the reason why the item can't be bought. Some reasons are only known after the server refused a purchase. */
 function obstacleTo(item: Item): Obstacle | undefined {
   const { can_buy, cost, tier } = item;
-  const closed = closedBy({ ...item, tier_name: tier }, true);
+  const closed = unavailableReason({ ...item, tier_name: tier }, true);
   if (closed) return { closed };
   if (!can_buy || numberIn(can_buy.txn_result) !== 0) return undefined;
   if (numberIn(can_buy.diff) > 0) {
@@ -145,45 +145,45 @@ function obstacleTo(item: Item): Obstacle | undefined {
 }
 
 function buyButton({ item, row }: ItemStrength, isLesson: boolean): FrameButton[] {
-  const price = priceOf(item.cost, row.number);
+  const price = priceOf(item.cost, row.quantity);
   if (!price) return [];
-  const title = row.number > 1 ? `${price.text} ${ZEPLanguage.fetch('shop.for')} ${row.number}` : price.text;
-  return [{ id: 'inventory_item_info_buy_item', title, icon: price.icon, class: `gold ${isLesson ? GLOW : ''}` }];
+  const title = row.quantity > 1 ? `${price.text} ${ZEPLanguage.fetch('shop.for')} ${row.quantity}` : price.text;
+  return [{ id: 'inventory_item_info_buy_item', title, icon: price.icon, class: `gold ${isLesson ? HIGHLIGHT : ''}` }];
 }
 
 function armButton({ own }: Item, isLesson: boolean): FrameButton {
-  const look = numberIn(own) ? `ember ${isLesson ? GLOW : ''}` : 'disabled';
+  const look = numberIn(own) ? `ember ${isLesson ? HIGHLIGHT : ''}` : 'disabled';
   return { id: 'inventory_item_info_go_to_arming', title: ZEPLanguage.fetch('card.arm_item'), class: look };
 }
 
-interface Line {
+interface StrengthRow {
   name: string;
   att?: string;
   def?: string;
   changes: { att?: Amount; def?: Amount };
 }
 
-function tableOf(item: Item, player: NonNullable<ItemInfo['player_stats']>): Line[] {
+function strengthRowsOf(item: Item, player: NonNullable<ItemInfo['player_stats']>): StrengthRow[] {
   const { pers_att, pers_def, type_strength, total_att, total_def } = player;
-  // One alone may come without its list.
+  // The server may send a single type without a list around it.
   const kinds = type_strength && 'type' in type_strength ? [type_strength] : listOf(type_strength);
   const text = (key: 'personal' | 'total') => ZEPLanguage.fetch(`inventory_item_info.${key}`);
   const lines = [
     { name: text('personal'), att: pers_att, def: pers_def, changes: {} },
-    ...kinds.map((kind) => ({ ...kind, name: nameOf(kind.type), changes: changesIn(kind) })),
+    ...kinds.map((kind) => ({ ...kind, name: typeNameOf(kind.type), changes: changesIn(kind) })),
     { name: text('total'), att: total_att, def: total_def, changes: changesIn(item) },
   ];
-  return lines.map(({ att, def, ...line }) => ({ ...line, att: strength(att), def: strength(def) }));
+  return lines.map(({ att, def, ...line }) => ({ ...line, att: formatStrength(att), def: formatStrength(def) }));
 }
 
-const NAMES: Partial<Record<string, 'weapon' | 'armor'>> = { weapon: 'weapon', soldier: 'armor' };
+const TYPE_NAMES: Partial<Record<string, 'weapon' | 'armor'>> = { weapon: 'weapon', soldier: 'armor' };
 
-function nameOf(type: string): string {
-  const known = NAMES[type];
+function typeNameOf(type: string): string {
+  const known = TYPE_NAMES[type];
   return known ? ZEPLanguage.fetch(`filter_inventory.${known}`) : type;
 }
 
-function changesIn({ att_diff, def_diff, att_diff_neg, def_diff_neg }: ItemStats): Line['changes'] {
+function changesIn({ att_diff, def_diff, att_diff_neg, def_diff_neg }: ItemStats): StrengthRow['changes'] {
   return {
     att: numberIn(att_diff) ? strengthChange('attack', att_diff ?? 0, att_diff_neg) : undefined,
     def: numberIn(def_diff) ? strengthChange('defence', def_diff ?? 0, def_diff_neg) : undefined,

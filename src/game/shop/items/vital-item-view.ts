@@ -1,12 +1,12 @@
 import { shop } from '../../application/navigation/screens';
 import { acceptedResult, iconColourOf, withPlainSpaces } from '../../shell';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
-import { purse, sale } from '../result';
+import { shopTransaction, trackFavorPoints } from '../result';
 import type { Vital } from './answers';
 
 const ICONS: Partial<Record<string, string>> = { 5: 'energy', 6: 'stamina', 3: 'cash', 4: 'health' };
 
-/** A refill that is sold for favor points. */
+/** Tile of a refill, or of another offer that takes effect at once. */
 @view<VitalItemView>({ tagName: 'li', events: { 'click .vital-action': 'acceptOffer' } })
 export class VitalItemView extends ZEPView {
   private vital!: Vital;
@@ -23,12 +23,12 @@ export class VitalItemView extends ZEPView {
 
   acceptOffer(tap: ViewEvent): void {
     const { target, cost } = this.vital;
-    const { refused, refresh } = sale(cost);
-    const countPoints = purse();
+    const { refused, refresh } = shopTransaction(cost);
+    const updateFavorPoints = trackFavorPoints();
     this.transact(tap, target, {
       expects: ({ offer_response }) => acceptedResult(offer_response),
       draw: ({ offer_id, msg, ...result }) => {
-        countPoints(result);
+        updateFavorPoints(result);
         shop().renderResponse({ ...result, msg: withPlainSpaces(msg), icon: ICONS[`${offer_id}`] });
       },
       refused: (msg, { offer_response }) => refused?.(msg, { response: offer_response }),

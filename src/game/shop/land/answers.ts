@@ -3,33 +3,33 @@ import type { Journey, TravelAnswer } from '../../quests/answers';
 import type { Numeric } from '../../views/server-values';
 import type { PurchaseResult, Upgrade } from '../result';
 
-/** Land of one kind, of which the player may own many. */
+/** One kind of land or building. The player can own several of it. */
 export interface LandUnit {
   id: Numeric;
   name: string;
   src: string;
   own?: Numeric;
-  /** Of one, as it is shown. */
+  /** Price of one building, formatted for display. */
   cost?: Numeric;
-  /** What each brings in an hour. */
+  /** Hourly income of one building. */
   inc?: Numeric;
   locked?: unknown;
-  /** That unlocks it. */
+  /** Player level required to buy it. */
   level?: Numeric;
-  /** No more can be bought. */
+  /** Whether the player owns the maximum. */
   max?: unknown;
-  /** It can be improved, `up_max` as far as it goes. */
+  /** Whether it can be upgraded. `up_max` means that it has reached the highest level. */
   up?: unknown;
   up_max?: unknown;
-  /** It is being improved. After an upgrade it says how long that takes. */
+  /** True while an upgrade is running. The answer to an upgrade has the duration as text instead. */
   time?: unknown;
 }
 
-/** Of all the player's land, an hour. */
+/** Hourly sums of all land that the player owns. */
 export interface CashFlow {
   total_income: Numeric;
   upkeep: Numeric;
-  /** What is left of it, with a minus as its `prefix` when it is a loss. */
+  /** Income after upkeep. If it is a loss, `prefix` is a minus sign. */
   adjusted_income: Numeric;
   prefix?: string | null;
 }
@@ -40,17 +40,16 @@ export interface LandAnswer extends RoutedAnswer {
   cashflow?: CashFlow;
 }
 
-/** What came of buying land. */
-interface LandTrade extends Envelope {
+interface LandPurchase extends Envelope {
   response?: PurchaseResult & { unit?: LandUnit; cashflow?: CashFlow };
 }
 
-/** One that takes time answers with the unit as it was, and with its next level. */
+/** The upgraded land. If the upgrade takes time, the fields hold the old level, and `next` the new one. */
 export interface ImprovedUnit extends LandUnit {
   lvl?: Numeric;
   next?: { src: string; lvl: Numeric; inc: Numeric };
   prev?: { lvl: Numeric };
-  /** The favor points that it took. */
+  /** Favor points paid to finish at once. */
   upgrade_cost?: Numeric;
 }
 export interface UpgradeAnswer extends Envelope {
@@ -74,8 +73,8 @@ declare module '../../../framework/names' {
   interface Answers {
     'load_land/': LandAnswer;
     [path: `do_location_new/${string}/land`]: TravelAnswer & LandAnswer;
-    /** The unit and how many. */
-    [path: `do_land_buy_new/${string}`]: LandTrade;
+    /** The variable part is the unit and the quantity: "12/5". */
+    [path: `do_land_buy_new/${string}`]: LandPurchase;
     [path: `get_land_upgrade_cost/${string}`]: UpgradeCost;
     [path: `do_land_upgrade/${string}`]: UpgradeAnswer;
     [path: `do_land_quick_upgrade/${string}`]: UpgradeAnswer;

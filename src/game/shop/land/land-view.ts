@@ -6,25 +6,24 @@ import { LandModel } from '../../models';
 import { type Amount, amount, animateNumber, drawRows } from '../../shell';
 import { isSameId, listOf, type Numeric, numberIn } from '../../views/server-values';
 import { view, ZEPView } from '../../views/zep-view';
-import { sale } from '../result';
+import { shopTransaction } from '../result';
 import type { CashFlow, ImprovedUnit, LandAnswer, LandUnit, UpgradeAnswer } from './answers';
 
 type Upgraded = NonNullable<UpgradeAnswer['response']>;
 
-/** What the player is told: the unit as it shows from now on, the level that it had, and what was paid. */
-interface Improvement {
+/** What the player sees after an upgrade: the upgraded unit, its previous level and the price. */
+interface UpgradeSummary {
   unit: ImprovedUnit;
   from?: Numeric;
   price: Amount;
   success_color: 'yellow' | 'green';
 }
 
-/** The land that the player has and can buy at one place, and what all of it brings. */
+/** The land that the player owns or can buy in the current location, and the income from all land. */
 @view<LandView>({})
 export class LandView extends ZEPView {
-  /** They outlive the rows that show them. */
   private units: LandModel<LandUnit>[] = [];
-  /** An hour, as the player has seen it last. */
+  /** Last hourly income on the screen, from which the number counts up or down. */
   private income = '0';
 
   override render({ land, loc_data, cashflow }: LandAnswer): void {
@@ -39,42 +38,47 @@ export class LandView extends ZEPView {
     drawRows(this, '#offer_items', 'LandItemView', rows, this.getText('land.nothing'));
   }
 
-  /** Shows a beginner what to buy. */
-  teach(): void {
+  /** Highlights the first land for a beginner. */
+  guideBeginner(): void {
     const [first] = this.units;
     if (first && player().isInFtue()) player().ftue_router?.lightNextStep(`#land_list_entry_${first.get('id')}`);
   }
 
-  /** What an answer says of the player's land shows at once. */
-  update({ unit, cashflow }: { unit?: LandUnit; cashflow?: CashFlow }): void {
+  /** Shows the changed land and income from an answer. */
+  showChanges({ unit, cashflow }: { unit?: LandUnit; cashflow?: CashFlow }): void {
     const known = this.units.find((model) => isSameId(model.get('id'), unit?.id));
     if (unit) known?.clear({ silent: true }).set(unit);
     if (cashflow) this.showCashFlow(cashflow);
   }
 
-  recount(): Promise<void> {
+  refresh(): Promise<void> {
     const take = ({ land, cashflow }: LandAnswer) => {
-      for (const unit of listOf(land?.units)) this.update({ unit, cashflow });
-      // A row that is drawn anew has lost its light, and all else is dark.
-      this.teach();
+      for (const unit of listOf(land?.units)) this.showChanges({ unit, cashflow });
+      // Rows that were drawn again have lost the highlight, while the rest of the page is still dimmed.
+      this.guideBeginner();
     };
     return this.refreshFrom('load_land/', take);
   }
 
-  /** Takes coins, land parts and time. It shows at once as it will be. */
-  improve(id: Numeric): Promise<void> {
-    return this.order(`do_land_upgrade/${id}`, 0, this.getText('land.youve_started'), (unit, { cost = unit.cost }) => ({
-      unit: { ...unit, ...unit.next },
-      from: unit.lvl,
-      price: amount('coin', OrrinMobile.commaSplitNumber(cost)),
-      success_color: 'yellow',
-    }));
+  /** Starts an upgrade for coins and land parts. The page shows the new level at once, although it takes time. */
+  upgrade(id: Numeric): Promise<void> {
+    return this.sendUpgrade(
+      `do_land_upgrade/${id}`,
+      0,
+      this.getText('land.youve_started'),
+      (unit, { cost = unit.cost }) => ({
+        unit: { ...unit, ...unit.next },
+        from: unit.lvl,
+        price: amount('coin', OrrinMobile.commaSplitNumber(cost)),
+        success_color: 'yellow',
+      }),
+    );
   }
 
-  /** For favor points. */
-  improveNow(id: Numeric, price: Numeric): Promise<void> {
-    return this.order(`do_land_quick_upgrade/${id}`, price, this.getText('land.youve_upgraded'), (unit) => ({
-      // The building is finished: no build time remains to be shown.
+  /** Upgrades at once, for favor points. */
+  upgradeNow(id: Numeric, price: Numeric): Promise<void> {
+    return this.sendUpgrade(`do_land_quick_upgrade/${id}`, price, this.getText('land.youve_upgraded'), (unit) => ({
+      // The upgrade is finished: there is no remaining time to show.
       unit: { ...unit, time: undefined },
       from: unit.prev?.lvl,
       price: amount('favor', unit.upgrade_cost ?? price),
@@ -82,22 +86,22 @@ export class LandView extends ZEPView {
     }));
   }
 
-  private async order(
+  private async sendUpgrade(
     path: `do_land_${'' | 'quick_'}upgrade/${string}`,
     price: Numeric,
     msg: string,
-    describe: (unit: ImprovedUnit, result: Upgraded) => Improvement,
+    describe: (unit: ImprovedUnit, result: Upgraded) => UpgradeSummary,
   ): Promise<void> {
     await this.transact(undefined, path, {
-      ...sale(price),
+      ...shopTransaction(price),
       draw: (result: Upgraded) => {
         if (!result.unit) {
           shop().renderResponse({ msg, ...result });
-          shop().recount();
+          shop().refresh();
           return;
         }
         const { unit, success_color, ...order } = describe(result.unit, result);
-        this.update({ unit, cashflow: result.cashflow });
+        this.showChanges({ unit, cashflow: result.cashflow });
         const vars = { ...unit, ...order, inc: OrrinMobile.commaSplitNumber(unit.inc ?? 0) };
         shop().renderResponse(result, undefined, {
           msg,
@@ -112,16 +116,16 @@ export class LandView extends ZEPView {
 
   private showCashFlow({ total_income, upkeep, adjusted_income, prefix }: CashFlow): void {
     const vars = {
-      total_income: short(total_income),
-      upkeep: short(upkeep),
+      total_income: shortIncome(total_income),
+      upkeep: shortIncome(upkeep),
       is_loss: prefix?.includes('-'),
       income: this.income,
     };
     this.$('#shop_cash_flow_container').html(this.markup('shop_cash_flow_template', 'upkeep', vars));
-    this.income = `${prefix ?? ''}${short(adjusted_income)}`;
+    this.income = `${prefix ?? ''}${shortIncome(adjusted_income)}`;
     animateNumber(this.$('#shop_income'), this.income);
   }
 }
 
-/** The server may have shortened it already, or left out what is 0. */
-const short = (value: Numeric | undefined): Numeric => (numberIn(value) ? formatShort(value) : (value ?? 0));
+/** Shortens an income. Values that aren't numbers, such as "1.2M", stay as the server wrote them. */
+const shortIncome = (value: Numeric | undefined): Numeric => (numberIn(value) ? formatShort(value) : (value ?? 0));

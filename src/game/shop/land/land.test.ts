@@ -44,7 +44,7 @@ const NOTICE = '#attribute_response_panel_contents';
 const RESULT = '#item_purchase_response_results';
 const CARD = '#generic_modal_container';
 
-test('land is bought in numbers, and its income counts up', async () => {
+test('buying several buildings raises the income', async () => {
   const response = {
     txn: true,
     msg: 'Yours.',
@@ -64,13 +64,13 @@ test('land is bought in numbers, and its income counts up', async () => {
   await vi.waitFor(() => expect(text('#shop_income')).toBe('4,350'));
 });
 
-test('land that has come is bought, also where the server leaves out its yes', async () => {
+test('a purchase counts as successful if the answer contains the land but no `txn`', async () => {
   await open({ 'do_land_buy_new/farm/1': { response: { msg: 'Yours.', unit: { ...FARM, own: '3' } } } });
   await tap('.land-action');
   expect([text(`${RESULT}:not(.ember)`), row('farm')]).toEqual(['Yours.', expect.stringContaining('x3')]);
 });
 
-test('an upgrade that takes time shows what it will be, and tells where it began', async () => {
+test('an upgrade that takes time shows both levels at once', async () => {
   const unit = { ...FARM, lvl: 1, next: { src: '/2.png', lvl: 2, inc: 45 }, time: '10 minutes' };
   await open({
     'get_land_upgrade_cost/farm': COST,
@@ -81,12 +81,12 @@ test('an upgrade that takes time shows what it will be, and tells where it began
   await tap('#bb_land_upgrade');
   expect($(CARD)).toHaveLength(0);
   expect(text(RESULT)).toBe(
-    'The builders have begun! Goat <b>Farm</b>, Level 2 +45 an hour From level 1 to 2 · 3,000 · 10 minutes',
+    'Your builders are at work! Goat <b>Farm</b>, Level 2 +45 an hour From level 1 to 2 · 3,000 · 10 minutes',
   );
   expect(row('farm')).toBe('x2 Goat <b>Farm</b> +45 an hour View 1,500');
 });
 
-test('an upgrade that tells nothing of the land is still one, and the list asks for it', async () => {
+test('the list is refreshed if the answer to an upgrade does not contain the land', async () => {
   await open({
     'get_land_upgrade_cost/farm': COST,
     'do_land_upgrade/farm': { response: { txn: true, msg: 'They dig.' } },
@@ -101,7 +101,7 @@ test.each<[string, Replies['do_land_quick_upgrade/farm'], string, string]>([
   ['too few favor points', { response: { msg: 'You need more Favor Points.' } }, NOTICE, 'You need 5 more.'],
   ['another reason', { response: { txn: 'false', msg: 'Closed.' } }, `${RESULT}.ember`, 'Closed.'],
   ['no answer', fails(500), NOTICE, 'We lost the connection'],
-])('an upgrade that fails for %s says so and changes nothing', async (_reason, answer, place, words) => {
+])('an upgrade that fails because of %s says so and changes nothing', async (_reason, answer, place, words) => {
   await open({
     'get_land_upgrade_cost/farm': COST,
     'do_land_quick_upgrade/farm': answer,
@@ -118,7 +118,7 @@ test.each<[string, Replies['do_land_quick_upgrade/farm'], string, string]>([
 test.each([
   ['a reason', { txn: false, msg: 'Nothing to improve.' }, 'Nothing to improve.'],
   ['nothing', {}, "can't be done"],
-])('an upgrade that the server answers with %s leaves no dimmed page', async (_what, answer, words) => {
+])('no empty card stays open if the server answers the request for the price with %s', async (_what, answer, words) => {
   await open({ 'get_land_upgrade_cost/farm': answer as UpgradeCost });
   await tap('.land-upgrade-cost');
   expect([text('#attribute_response_panel_contents'), $('#inline_card_container:empty').length]).toEqual([
@@ -127,22 +127,28 @@ test.each([
   ]);
 });
 
-test.each(['99,999', '199,999', '123,456,789'])('ten for %s each have a price that can be read whole', async (cost) => {
-  await open();
-  Router.redirect({ land: { units: [{ ...FARM, cost }] } });
-  $('#buy_qty_farm').val('10').trigger('change');
-  const [button, line] = ['.land-action', '.trade'].map((part) => document.querySelector(part) as HTMLElement);
-  expect([button?.scrollWidth, line?.scrollWidth]).toEqual([button?.clientWidth, line?.clientWidth]);
-});
+test.each(['99,999', '199,999', '123,456,789'])(
+  'the price of ten buildings for %s each fits on its button',
+  async (cost) => {
+    await open();
+    Router.redirect({ land: { units: [{ ...FARM, cost }] } });
+    $('#buy_qty_farm').val('10').trigger('change');
+    const [button, line] = ['.land-action', '.trade'].map((part) => document.querySelector(part) as HTMLElement);
+    expect([button?.scrollWidth, line?.scrollWidth]).toEqual([button?.clientWidth, line?.clientWidth]);
+  },
+);
 
-test.each([[null], [false], [''], ['0']])('no builders are at it with %j left', async (remaining_upgrade_time) => {
-  await open({ 'get_land_upgrade_cost/farm': { ...COST, remaining_upgrade_time } as never });
-  await tap('.land-upgrade-cost');
-  expect($('#bb_land_upgrade')).toHaveLength(1);
-  expect(row('farm')).toContain('Upgrade');
-});
+test.each([[null], [false], [''], ['0']])(
+  'a remaining time of %j means that no upgrade is running',
+  async (remaining_upgrade_time) => {
+    await open({ 'get_land_upgrade_cost/farm': { ...COST, remaining_upgrade_time } as never });
+    await tap('.land-upgrade-cost');
+    expect($('#bb_land_upgrade')).toHaveLength(1);
+    expect(row('farm')).toContain('Upgrade');
+  },
+);
 
-test('an upgrade counts to its end, and the page then shows what it brings', async () => {
+test('the card counts an upgrade down, and the page then shows the new income', async () => {
   const running = { ...COST, total_upgrade_time: '100', remaining_upgrade_time: '50' };
   await open({ 'get_land_upgrade_cost/farm': running, 'load_land/': { land: { units: [{ ...FARM, inc: 45 }] } } });
   vi.useFakeTimers({ toFake: ['setTimeout', 'setInterval', 'Date'] });
@@ -159,7 +165,7 @@ test('an upgrade counts to its end, and the page then shows what it brings', asy
   expect($('#bb_quick_upgrade.disabled')).toHaveLength(1);
 });
 
-test('who travels from here finds the land of the other place', async () => {
+test('travelling from this page shows the land of the new location', async () => {
   const arrival = { travel: true, land: { units: [TOWER] } };
   await open({ 'do_location_new/2/land': arrival });
   const places = [1, 2].map((id) => ({ loc_id: id, loc_name: `Place ${id}`, loc_src: '' }));
@@ -170,7 +176,7 @@ test('who travels from here finds the land of the other place', async () => {
   expect(OrrinMobile.getCurrentContext()).toBe('land_view');
 });
 
-test('a beginner is shown what to buy, one of it', async () => {
+test('a beginner is led to buy a single building', async () => {
   await open();
   vi.spyOn(player(), 'isInFtue').mockReturnValue(true);
   const lightNextStep = vi.fn();
@@ -180,7 +186,7 @@ test('a beginner is shown what to buy, one of it', async () => {
   expect(text('#buy_qty_farm')).toBe('1');
 });
 
-test('a beginner whose purchase has failed is shown again what to buy', async () => {
+test('the land is highlighted again after the purchase of a beginner has failed', async () => {
   const land = { units: [FARM] };
   const user = { u_id: 1001, char_sel: false, ftue_key: 'properties_buy' } as const;
   await startGame({
@@ -193,7 +199,7 @@ test('a beginner whose purchase has failed is shown again what to buy', async ()
   });
   const lit = () => $('.ftue-yellow-glow-highlight').attr('id');
   expect(lit()).toBe('land_list_entry_farm');
-  // Its price may have changed.
+  // The refresh draws the row again because its price has changed.
   land.units = [{ ...FARM, cost: '1,600' }];
   await tap('#land_list_entry_farm .land-action');
   expect(text('#land_list_entry_farm')).toContain('1,600');

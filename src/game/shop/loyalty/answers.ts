@@ -4,9 +4,9 @@ import type { ShopItem } from '../items/answers';
 
 export interface LoyaltyAnswer extends RoutedAnswer {
   lp_available?: Numeric;
-  /** Their names, the lowest first. */
+  /** Names of all tiers, lowest first. */
   loyalty_tiers?: string[];
-  /** The player's, as a place in that list. */
+  /** The player's tier, as an index into `loyalty_tiers`. */
   tier?: Numeric;
   tier_name?: string;
   next_tier_name?: string;

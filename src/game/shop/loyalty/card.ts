@@ -17,7 +17,7 @@ export interface LoyaltyCards {
 
 const ICON = '<i class="icon-loyalty"></i>';
 
-/** What each tier brings. The player's own is open. */
+/** Explains the benefits of each loyalty tier. The player's own tier is unfolded. */
 const tiersCard: InlineCard<LoyaltyInfo> = {
   template: 'generic_modal_template',
   vars({ user_tier, user_tier_name, tier_info_data }, host): Frame {

@@ -4,11 +4,11 @@ import { inlineCard } from '../../application/navigation/screens';
 import { drawRows } from '../../shell';
 import { listOf, numberIn } from '../../views/server-values';
 import { view, ZEPView } from '../../views/zep-view';
-import { wareModel } from '../items/ware';
+import { createWareModel } from '../items/ware';
 import type { LoyaltyAnswer } from './answers';
 import { rarityOf } from './tiers';
 
-/** What those can buy who have spent many favor points. */
+/** The shop's page for loyalty points, which players earn by spending favor points. */
 @view<LoyaltyView>({ events: { 'click #loyalty_info_content': 'showInfo' } })
 export class LoyaltyView extends ZEPView {
   override render(answer: LoyaltyAnswer): void {
@@ -16,18 +16,18 @@ export class LoyaltyView extends ZEPView {
     const groups = listOf(answer.loyalty_offers).sort((one, other) => numberIn(one.tier) - numberIn(other.tier));
     const vars = {
       points: formatFull(answer.lp_available),
-      tiers: this.path(answer),
-      ...this.progress(answer),
+      tiers: this.tierVars(answer),
+      ...this.progressVars(answer),
       groups: groups.map(({ tier_name }, place) => ({ tier_name, place })),
     };
     this.$el.html(this.markup('loyalty_container_template', 'loyalty', vars));
     for (const [place, { tier_name, offers }] of groups.entries()) {
-      const rows = listOf(offers).map((item) => ({ model: wareModel({ is_loyalty: true, ...item, tier_name }) }));
+      const rows = listOf(offers).map((item) => ({ model: createWareModel({ is_loyalty: true, ...item, tier_name }) }));
       drawRows(this, `#loyalty_tier_${place}_content`, 'InventoryItemView', rows);
     }
   }
 
-  recount(): Promise<void> {
+  refresh(): Promise<void> {
     return this.refreshFrom('load_loyalty/', this.render);
   }
 
@@ -37,8 +37,8 @@ export class LoyaltyView extends ZEPView {
     });
   }
 
-  /** Each tier, and how far the player has come on the way to it. */
-  private path({ loyalty_tiers, tier, next_tier_percent }: LoyaltyAnswer): object[] {
+  /** Returns all tiers with the player's progress towards each. */
+  private tierVars({ loyalty_tiers, tier, next_tier_percent }: LoyaltyAnswer): object[] {
     const own = numberIn(tier);
     return listOf(loyalty_tiers).map((name, place) => ({
       name,
@@ -48,7 +48,7 @@ export class LoyaltyView extends ZEPView {
     }));
   }
 
-  private progress(answer: LoyaltyAnswer): { percent: number; progress: string } {
+  private progressVars(answer: LoyaltyAnswer): { percent: number; progress: string } {
     const { loyalty_tiers, tier, tier_name, next_tier_name, next_tier_percent } = answer;
     const names = listOf(loyalty_tiers);
     const own = numberIn(tier);

@@ -27,7 +27,7 @@ async function open(page: LoyaltyAnswer, answers: Replies = {}): Promise<void> {
   await server.idle();
 }
 
-test('offers stand in their own tier, though one between has none', async () => {
+test('each tier lists its own offers, and tiers without offers are left out', async () => {
   await open(PAGE);
   expect(text('#loyalty_info_content')).toBe('You have 1,200 Loyalty Points Progress towards Friend (40%)');
   const groups = $('#shop_content details').get();
@@ -43,17 +43,17 @@ test('offers stand in their own tier, though one between has none', async () => 
 test.each([
   [{ next_tier_name: null }, 'Progress towards Friend (40%)'],
   [{ next_tier_name: null, loyalty_tiers: null }, '40%'],
-])('the progress bar does without what the server leaves out: %j', async (missing, words) => {
+])('the progress bar works without optional fields: %j', async (missing, words) => {
   await open({ ...PAGE, ...(missing as object) });
   expect(text('#loyalty_info_content .bar')).toBe(words);
 });
 
-test('the last tier is complete, and a page without offers is one', async () => {
+test('the highest tier counts as completed', async () => {
   await open({ ...PAGE, tier: 2, tier_name: 'Kin', loyalty_offers: null });
   expect(text('#loyalty_info_content .bar')).toBe('Kin tier completed');
 });
 
-test('what is bought leaves fewer loyalty points', async () => {
+test('a purchase updates the loyalty points', async () => {
   const response = { txn: true, msg: 'Yours.', own: 1, user_lp_available: 1190, purchase_type: 'loyalty', cost: 10 };
   await open(PAGE, { 'do_item_buy_new/knife/1': { response } } as Replies);
   await tap('#inventory_list_entry_knife .item-action');
@@ -61,14 +61,14 @@ test('what is bought leaves fewer loyalty points', async () => {
   expect(text('#item_purchase_response_results')).toContain('-10 Loyalty Points');
 });
 
-test('after a lost answer the page shows what the server says', async () => {
+test('the page is refreshed after a lost answer', async () => {
   await open(PAGE, { 'do_item_buy_new/knife/1': fails(500), 'refresh_user/': {} });
   server.answers['load_loyalty/'] = { ...PAGE, lp_available: 1190 };
   await tap('#inventory_list_entry_knife .item-action');
   expect(text('#shop_loyalty_available_text')).toBe('1,190');
 });
 
-test('the player’s own tier is open among those explained', async () => {
+test("the card of tiers unfolds the player's own tier", async () => {
   const tier_info_data = [
     { tier: 0, tier_name: 'Guest', loyalty_desc: 'From %s 0 <script></script>' },
     { tier: '1', tier_name: 'Friend', loyalty_desc: 'From %s 50', bonus_desc: '<b>Fire</b>' },

@@ -1,4 +1,4 @@
 import { RARITIES } from '../../shell';
 
-/** The higher the tier, the more precious it looks. */
+/** Returns the rarity whose colour marks a loyalty tier. */
 export const rarityOf = (tier: number): string => RARITIES[Math.min(tier, RARITIES.length - 1)] ?? 'common';

@@ -5,17 +5,17 @@ import type { Numeric } from '../../views/server-values';
 import type { ShopItem, Vital } from '../items/answers';
 
 export interface OfferedItem extends ShopItem {
-  /** When the offer ends, in words. */
+  /** End of the offer, as text. */
   exp?: string;
 }
 
-/** All is paid with favor points. */
+/** Everything that is sold for favor points. */
 export interface Offers {
   items?: OfferedItem[];
   vitals?: Vital[];
   /** Chieftains for hire. */
   generals?: Chieftain[];
-  /** What the items on sale are reduced by, in percent. */
+  /** Smallest and largest discount on the items, in percent. */
   discount_range?: { low: Numeric; high: Numeric };
 }
 
@@ -38,7 +38,7 @@ export interface BundleSale {
   name: string;
   /** 1 for avatars. */
   type: Numeric;
-  /** Seconds. */
+  /** Seconds until the sale ends. */
   time_left: Numeric;
   assets?: { background?: string };
   reward_data?: Bundle[];
@@ -58,7 +58,7 @@ export interface BundlePurchase extends Envelope {
   generic_rewards_data?: { name: string; image: string }[];
 }
 
-/** With the next bank, which is empty. */
+/** The answer to breaking the piggy bank. It also holds the player's next bank, which is empty. */
 export interface BrokenBank extends Envelope, Partial<PiggyBank> {
   txn: boolean;
   amount_redeemed?: Numeric;

@@ -6,12 +6,12 @@ import { listOf, numberIn } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { Bundle, BundlePurchase, BundleSale } from './answers';
 
-/** Things that are sold together for favor points, for a while. Avatars change only the player's picture. */
+/** A limited-time sale of bundles for favor points. Avatars are sold here too: they only change the player's picture. */
 @view<BundleSaleView>({
   events: {
     'click .rb-sale-buy-bundle': 'buyBundle',
     'click .bb-equip-vanity': 'goToVanity',
-    'click #rb_sale_info_icon': 'explain',
+    'click #rb_sale_info_icon': 'showInfo',
   },
 })
 export class BundleSaleView extends ZEPView {
@@ -38,7 +38,7 @@ export class BundleSaleView extends ZEPView {
     showCountdown(this, clock, this.due, { identifier: 'shop_bundle_sale', done: this.remove });
   }
 
-  explain(): void {
+  showInfo(): void {
     const [title, desc] = this.areAvatars
       ? (['rb_sale.avatars', 'rb_sale.avatars_desc'] as const)
       : (['rb_sale.limited', 'rb_sale.limited_desc'] as const);
@@ -56,11 +56,11 @@ export class BundleSaleView extends ZEPView {
       draw: (_, answer) => {
         bundle.owns_item = true;
         this.render();
-        this.tell(bundle, answer);
+        this.showPurchase(bundle, answer);
       },
-      toast: (_, answer) => this.newsOf(answer),
+      toast: (_, answer) => this.messageOf(answer),
       refused: (msg) => showSaleRefusal(bundle.cost, msg),
-      refresh: () => shop().recount(),
+      refresh: () => shop().refresh(),
     });
   }
 
@@ -72,16 +72,16 @@ export class BundleSaleView extends ZEPView {
     return numberIn(this.sale.type) === 1;
   }
 
-  private newsOf({ generic_rewards_data }: BundlePurchase): string {
+  private messageOf({ generic_rewards_data }: BundlePurchase): string {
     const names = listOf(generic_rewards_data).map(({ name }) => name);
     if (names.length) return `${this.getText('rb_sale.bought')} ${names.join(', ')}!`;
     return this.getText(this.areAvatars ? 'rb_sale.avatar_success' : 'rb_sale.success');
   }
 
-  private tell({ cost }: Bundle, answer: BundlePurchase): void {
+  private showPurchase({ cost }: Bundle, answer: BundlePurchase): void {
     showResult({
       txn: true,
-      msg: this.newsOf(answer),
+      msg: this.messageOf(answer),
       success_color: 'yellow',
       cost,
       is_offer: true,

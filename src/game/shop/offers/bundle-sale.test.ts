@@ -34,7 +34,7 @@ const bundles = () =>
 test.each([
   [1, ['25 fp', 'equip', 'equipped!']],
   [0, ['25 fp', 'owned', 'owned']],
-])('a sale of the kind %s shows what can be done with each bundle', async (type, shown) => {
+])('bundles of type %s have the right buttons', async (type, shown) => {
   await open({ type });
   expect(bundles()).toEqual(shown);
 });
@@ -49,14 +49,14 @@ test.each<[Replies['purchase_rb_sale_item/1'], string, string, string]>([
   [{ txn: false, msg: NO_POINTS }, 'You need 5 more.', '25 fp', NOTICE],
   [{ txn: false, msg: 'Gone.' }, 'Gone.', '25 fp', NOTICE],
   [{} as never, "That can't be done now.", '25 fp', NOTICE],
-])('buying a bundle tells %j', async (answer, words, button, place) => {
+])('buying a bundle shows the result: %j', async (answer, words, button, place) => {
   await open({}, { 'purchase_rb_sale_item/1': answer });
   await tap('#rb_sale_item_1');
   expect(text(place)).toContain(words);
   expect(bundles()[0]).toBe(button);
 });
 
-test('a sale leaves the page when its time is up', async () => {
+test('a sale disappears when it ends', async () => {
   await open({ time_left: 1 });
   await vi.waitFor(() => expect($('#reward_bundle_sale_items').children()).toHaveLength(0));
 });

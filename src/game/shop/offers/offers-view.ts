@@ -6,22 +6,22 @@ import type { InventoryModel } from '../../models';
 import { animateNumber, drawRows } from '../../shell';
 import { isEmpty, listOf } from '../../views/server-values';
 import { view, ZEPView } from '../../views/zep-view';
-import { type Kind, updateWares, type Ware, wareModel } from '../items/ware';
-import { bankKeeper } from '../screens';
+import { createWareModel, type OfferKind, updateWares, type Ware } from '../items/ware';
+import { piggyBankView } from '../screens';
 import type { OffersSection } from '../shop-view';
 import type { BundleSale, OfferedItem, Offers, OffersAnswer } from './answers';
-import { type Group, sortOffers } from './groups';
+import { groupOffers, type OfferGroup } from './groups';
 
 interface Section {
   id: string;
   list: string;
   title: TextKey;
-  /** In place of the discount. */
+  /** Replaces the discount in the section's heading. */
   note?: TextKey;
-  items?: { group: Group; kind: Kind };
+  items?: { group: OfferGroup; kind: OfferKind };
 }
 
-/** In the order of the page: first what is soon gone, and then what players come for. */
+/** In the order of the page: offers that end soon come first, then the refills that most players come for. */
 const SECTIONS: readonly Section[] = [
   {
     id: 'limited_time_offer_items',
@@ -46,24 +46,27 @@ const SECTIONS: readonly Section[] = [
   },
 ];
 
-/** What is sold for favor points, and how many of them the player has. */
+/** The shop's page of offers, all of which cost favor points. Shows the player's balance. */
 @view<OffersView>({ events: { 'click .show-piggybank': 'showPiggyBank' } })
 export class OffersView extends ZEPView {
-  /** By the list that they stand in. */
+  /** The items of each list, by the list's element id. */
   private wares: Record<string, InventoryModel<Ware>[]> = {};
 
   override render(wanted: OffersSection, answer: OffersAnswer): void {
     const { offers, battle_pass: pass, piggy_bank, reward_bundle_sale: sale } = answer;
     this.setElement($('#shop_content'));
-    const groups = sortOffers(offers?.items);
+    const groups = groupOffers(offers?.items);
     const first = `${wanted}_offer_items`;
     const sections = SECTIONS.filter(({ items }) => offers && (!items || groups[items.group].length)).sort(
       (one, other) => Number(other.id === first) - Number(one.id === first),
     );
-    const vars = { character: this.getImage('shop_character'), sections: sections.map((s) => this.headed(s, offers)) };
+    const vars = {
+      character: this.getImage('shop_character'),
+      sections: sections.map((s) => this.sectionVars(s, offers)),
+    };
     this.$el.html(this.markup('offers_template', 'shop', vars));
-    this.followPoints();
-    if (!isEmpty(piggy_bank)) bankKeeper().updatePiggyBankProgressBar(piggy_bank);
+    this.showFavorPoints();
+    if (!isEmpty(piggy_bank)) piggyBankView().updatePiggyBankProgressBar(piggy_bank);
     this.wares = {};
     for (const section of sections) this.drawItems(section, groups);
     if (offers) this.drawVitals(offers);
@@ -71,7 +74,7 @@ export class OffersView extends ZEPView {
     if (offers && !isEmpty(sale)) this.drawBundles(sale);
   }
 
-  recount(): Promise<void> {
+  refresh(): Promise<void> {
     const take = ({ offers, reward_bundle_sale: sale }: OffersAnswer) => {
       updateWares(Object.values(this.wares).flat(), offers?.items);
       if (!isEmpty(sale)) this.drawBundles(sale);
@@ -80,42 +83,42 @@ export class OffersView extends ZEPView {
   }
 
   showPiggyBank(): void {
-    bankKeeper().showPiggyBank();
+    piggyBankView().showPiggyBank();
   }
 
-  private headed({ title, note, ...section }: Section, offers?: Offers): object {
+  private sectionVars({ title, note, ...section }: Section, offers?: Offers): object {
     const { low, high } = offers?.discount_range ?? {};
     const discount = high ? `(${low} - ${high}% ${this.getText('shop.off')})` : '';
     return { ...section, title: this.getText(title), note: note ? this.getText(note) : discount };
   }
 
-  private followPoints(): void {
+  private showFavorPoints(): void {
     const show = () => animateNumber(this.$('#fp_header_num'), player().get('offer_num') ?? 0);
     this.stopListening();
     this.listenTo(player(), 'change:offer_num', show);
     show();
   }
 
-  private drawItems(section: Section, groups: Record<Group, OfferedItem[]>): void {
+  private drawItems(section: Section, groups: Record<OfferGroup, OfferedItem[]>): void {
     const { list, items } = section;
     if (!items) return;
     const { kind, group } = items;
-    const ended = () => this.replaceItems(section);
+    const onExpired = () => this.replaceItems(section);
     const rows = groups[group].map((item, place) => ({
-      model: wareModel(item),
+      model: createWareModel(item),
       kind,
       isLarge: kind === 'time' && !place,
-      ended,
+      onExpired,
     }));
     this.wares[list] = rows.map(({ model }) => model);
     drawRows(this, `#${list}`, 'InventoryItemView', rows);
   }
 
-  /** Something else may be on offer now. */
+  /** Loads the section again after an offer has expired, since the server may have a new one. */
   private replaceItems(section: Section): void {
     this.refreshFrom('load_offers_new/', ({ offers }) => {
       if (!offers) return;
-      const groups = sortOffers(offers.items);
+      const groups = groupOffers(offers.items);
       this.drawItems(section, groups);
       if (section.items && !groups[section.items.group].length) this.$(`#${section.id}`).remove();
     });

@@ -34,7 +34,7 @@ const idsOf = (selector: string) => [...document.querySelectorAll(selector)].map
 const sections = () => idsOf('#shop_content > details');
 const itemsIn = (list: string) => idsOf(`#${list} > li > div`).map((id) => id.replace('inventory_list_entry_', ''));
 
-test('each offer stands in its section, in the order of the server', async () => {
+test("each offer is in its section, in the server's order", async () => {
   const server = await open({ offers: OFFERS });
   shop().showOffers();
   await server.idle();
@@ -49,7 +49,7 @@ test('each offer stands in its section, in the order of the server', async () =>
   expect(text('#offer_items')).toBe('Energy 10 FP');
 });
 
-test('what is offered next takes the place of what has ended, and nothing an empty one', async () => {
+test('new offers replace expired ones, and empty sections disappear', async () => {
   const timed = (id: string) => item(id, { exp: 'Ends soon', save: 0, e_ts: 1 });
   const server = await open({ offers: { items: [timed('soon'), item('last', { rem: 2 })] } });
   shop().showOffers();
@@ -61,7 +61,7 @@ test('what is offered next takes the place of what has ended, and nothing an emp
   expect(itemsIn('limited_qty_container')).toEqual(['last']);
 });
 
-test('who comes for what is nearly sold out sees it first', async () => {
+test('the section that the player came for is at the top', async () => {
   const server = await open({ offers: OFFERS });
   shop().showLimitedQtyOffers();
   await server.idle();
@@ -72,9 +72,9 @@ test('who comes for what is nearly sold out sees it first', async () => {
 });
 
 test.each([
-  ['and tells what is left', {}, { offer_num: 1343 }],
-  ['and tells only what was paid', { purchase_type: 'offer' as const, cost: 5 }, undefined],
-])('what is bought shows at once when the answer brings it %s', async (_how, paid, user) => {
+  ['brings the new balance', {}, { offer_num: 1343 }],
+  ['brings only the price', { purchase_type: 'offer' as const, cost: 5 }, undefined],
+])('a purchase updates the item and the balance if the answer %s', async (_how, paid, user) => {
   const bought = { response: { txn: true, own: 1, rem: false as const, ...paid }, user };
   const server = await open({ offers: OFFERS }, { 'do_item_buy_new/last/1': bought });
   shop().showOffers();
@@ -88,7 +88,7 @@ test.each([
 test.each([
   ['a lost answer', timesOut],
   ['a refusal', { response: { txn: false, msg: 'Somebody has bought it: you, on the other phone.' } }],
-])('after %s the page shows what the server says', async (_what, answer) => {
+])('the page is refreshed after %s', async (_what, answer) => {
   const bundle = (owns_item: boolean) => ({
     name: 'Faces',
     type: 0,
@@ -114,7 +114,7 @@ test.each([
   [{ offers: {} }, ['vitals_header_container']],
   [{ offers: { items: null, vitals: '', generals: {} } }, ['vitals_header_container']],
   [{ offers: {}, battle_pass: [], piggy_bank: {}, reward_bundle_sale: [] }, ['vitals_header_container']],
-])('an answer of %j leaves the balance and the way on', async (answer, shown) => {
+])('the page shows the balance and the tabs if the server answers %j', async (answer, shown) => {
   const server = await open(answer);
   shop().showOffers();
   await server.idle();

@@ -18,7 +18,7 @@ async function open(answers: Replies = {}): Promise<GameServer> {
   return server;
 }
 
-test('the bar follows what any answer says of the bank', async () => {
+test("the piggy bank's bar is updated by any answer", async () => {
   await open();
   const shown = [text('.show-piggybank')];
   const news = [{ amount: '200' }, { amount: 250, max: 400 }, { amount: 3 }];
@@ -36,7 +36,7 @@ test.each([
   [BANK, 'save an additional 76 Favor Points.', 0],
   [FULL, 'Your Piggy Bank is full!', 1],
   [{ ...BANK, max: undefined }, 'save an additional 0', 0],
-])('the card of %j says what is missing', async (bank, words, buttons) => {
+])('the card shows how many favor points are missing: %j', async (bank, words, buttons) => {
   await open({ get_piggy_bank: bank });
   await tap('.show-piggybank');
   expect(text('#generic_modal_content')).toContain(words);
@@ -45,9 +45,9 @@ test.each([
 });
 
 test.each([
-  ['its time is up', 1, () => vi.waitFor(() => expect(text('#piggy_bank_timer')).toMatch(/^1:0/))],
-  ['it was refused', 65, () => tap('#bb_purchase_piggy_bank')],
-])('once %s, the card shows the bank that there is now', async (_what, e_ts, wait) => {
+  ['it has expired', 1, () => vi.waitFor(() => expect(text('#piggy_bank_timer')).toMatch(/^1:0/))],
+  ['the server refused to break it', 65, () => tap('#bb_purchase_piggy_bank')],
+])('the card loads the current piggy bank after %s', async (_what, e_ts, wait) => {
   const refusal = { txn: false, msg: 'Too late.' };
   const server = await open({ get_piggy_bank: { ...FULL, e_ts }, 'break_piggy_bank/': refusal });
   await tap('.show-piggybank');
@@ -57,7 +57,7 @@ test.each([
 });
 
 test.each([{ txn: false, msg: 'Your next bank is on its way.' }, {}])(
-  'a bank that was broken although the answer got lost is no longer on offer: %j',
+  'a bank that was broken cannot be broken again after a lost answer: %j',
   async (noBank) => {
     const server = await open({ get_piggy_bank: FULL, 'break_piggy_bank/': fails(500), 'refresh_user/': {} });
     await tap('.show-piggybank');
@@ -75,7 +75,7 @@ test.each<[Replies['break_piggy_bank/'], string, string, string[]]>([
   [BROKEN, '#generic_modal_container', '200 Favor Points', ['0 / 200', '220']],
   [{ txn: false, msg: 'Too late.' }, NOTICE, 'Too late.', ['200 / 200', '20']],
   [fails(500), NOTICE, 'got lost', ['200 / 200', '20']],
-])('what comes of breaking the bank is told, and happens once: %j', async (answer, place, words, numbers) => {
+])('tapping twice breaks the bank once and shows the result: %j', async (answer, place, words, numbers) => {
   const server = await open({ get_piggy_bank: FULL, 'break_piggy_bank/': answer, 'refresh_user/': {} });
   await tap('.show-piggybank');
   tap('#bb_purchase_piggy_bank');

@@ -9,7 +9,7 @@ import { ZEPLanguage } from '../../plugins';
 import { drawCard, showCountdown } from '../../shell';
 import { IN_BACKGROUND } from '../../views/requests';
 import { numberIn } from '../../views/server-values';
-import { bankKeeper } from '../screens';
+import { piggyBankView } from '../screens';
 import type { BrokenBank } from './answers';
 
 declare module '../../cards/table' {
@@ -20,8 +20,8 @@ interface PiggyBankCards {
   piggy_bank_break_response: BrokenBank;
 }
 
-/** What follows from the numbers, whichever of them an answer has changed. */
-export function savings({ amount, max }: Partial<PiggyBank>) {
+/** Calculates the progress of a piggy bank. Answers may bring only some of its numbers, so none of this is stored. */
+export function savingsProgress({ amount, max }: Partial<PiggyBank>) {
   const [saved, limit] = [numberIn(amount), numberIn(max)];
   return {
     required: Math.max(0, limit - saved),
@@ -33,7 +33,7 @@ export function savings({ amount, max }: Partial<PiggyBank>) {
 const bankCard: InlineCard<PiggyBank> = {
   template: 'generic_modal_template',
   vars(bank, host): Frame {
-    const vars = { ...bank, ...savings(bank) };
+    const vars = { ...bank, ...savingsProgress(bank) };
     const title = ZEPLanguage.fetch('piggy_bank.title');
     return {
       title,
@@ -46,13 +46,13 @@ const bankCard: InlineCard<PiggyBank> = {
   taps: {
     async '#bb_purchase_piggy_bank'(host) {
       const isPresent = host.trackPresence();
-      await bankKeeper().breakPiggyBank();
+      await piggyBankView().breakPiggyBank();
       // The card is still open if the request failed. The bank may have been broken all the same.
       if (isPresent()) refresh(host);
     },
   },
   drawn(host, bank) {
-    bankKeeper().updatePiggyBankProgressBar(bank);
+    piggyBankView().updatePiggyBankProgressBar(bank);
     showCountdown(host, '#piggy_bank_timer', secondsFromNow(bank.e_ts ?? 0), { refresh: () => refresh(host) });
   },
 };

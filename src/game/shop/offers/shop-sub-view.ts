@@ -2,9 +2,9 @@ import $ from 'jquery';
 import { inlineCard } from '../../application/navigation/screens';
 import type { PiggyBank } from '../../models/player-record';
 import { view, ZEPView } from '../../views/zep-view';
-import { savings } from './piggy-bank';
+import { savingsProgress } from './piggy-bank';
 
-/** Keeps the piggy bank, in which a part of all spent favor points gathers, whatever screen is open. */
+/** Remembers the piggy bank, which saves a part of all favor points that the player spends. Lives as long as the page. */
 @view<ShopSubView>({})
 export class ShopSubView extends ZEPView {
   private bank?: PiggyBank;
@@ -13,11 +13,11 @@ export class ShopSubView extends ZEPView {
     inlineCard().render('piggy_bank');
   }
 
-  /** Some records bring only what has changed. */
+  /** Shows the bank's progress. `bank` may contain only the changed fields. */
   updatePiggyBankProgressBar(bank: Partial<PiggyBank>): void {
     this.bank = { amount: 0, icon_image: '', ...this.bank, ...bank };
     $('.show-piggybank').remove();
-    const vars = { ...this.bank, ...savings(this.bank) };
+    const vars = { ...this.bank, ...savingsProgress(this.bank) };
     $('.purse').append(this.framework.html('piggy_bank_progress_bar_template', vars));
   }
 

@@ -33,7 +33,7 @@ export class HiredAllianceItemView extends ZEPView {
       refused: refusedHiring((msg) => {
         showSaleRefusal(cost, msg && withPlainSpaces(msg), (reason) => tell({ txn: false, msg: reason }));
       }),
-      refresh: () => shop().recount(),
+      refresh: () => shop().refresh(),
     });
   }
 }

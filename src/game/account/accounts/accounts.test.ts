@@ -36,7 +36,7 @@ test.each([
   ['fb', ['Liv Level 12 · Facebook (Server 1)', 'Tessel Play (Server 2) Login']],
   ['pass', ['Liv Level 12 · Tessel Play (Server 2)', 'Facebook (Server 1) Login']],
   ['anon', ['Liv Level 12 · Tessel Play (Server 2)', 'Facebook (Server 1) Login', 'Tessel Play (Server 2) Login']],
-] as const)('the accounts of a player of %s', async (network, expected) => {
+] as const)('the screen of accounts for a player from network "%s"', async (network, expected) => {
   await open({}, { network, device: { device: phone } });
   expect(rows()).toEqual(expected);
 });
@@ -46,12 +46,12 @@ test.each([
   ['anon', { has_email: true, tp_pending: true }, '#server_settings_send_again'],
   ['anon', { has_email: true }, undefined],
   ['gg', { has_email: false }, undefined],
-] as const)('a player of %s with %o is shown %s', async (network, record, button) => {
+] as const)('a player from network "%s" with %o sees the button %s', async (network, record, button) => {
   await open(record, { network, device: { device: phone } });
   expect($('#guest_server_settings_container button').attr('id')).toBe(button?.slice(1));
 });
 
-test('a switch leads to the saved account, whose game is drawn, and back', async () => {
+test('switching to a saved account loads its game, and offers the way back', async () => {
   const server = await startGame({ answers: { 'load_user/': { user: PLAYER } } });
   const saved = { fb: { network: 'fb', ts: 0, response: { access_token: 'fb' } } };
   OrrinMobile.framework.writeObject('saved_auth', {
@@ -68,13 +68,13 @@ test('a switch leads to the saved account, whose game is drawn, and back', async
   expect(rows()).toEqual(['Gorm Level 12 · Facebook (Server 1)', 'Liv Level 12 · Tessel Play (Server 2)']);
 });
 
-test('whoever closes the dialog of Facebook plays on as before', async () => {
+test("players who close Facebook's dialog stay in their account", async () => {
   const login = vi.fn().mockRejectedValue('cancelled');
   const facebook = { login, logout: vi.fn(), status: vi.fn().mockResolvedValue({}) } as never;
   const server = await open({}, { device: { device: phone, facebook } });
   tap('#server_connect_to_fb');
   await server.idle();
-  expect($('.toast').text()).toContain('You are still signed in as before.');
+  expect($('.toast').text()).toContain('You are still signed in to the same account.');
   expect([$('#loading_panel').hasClass('hide'), rows().length]).toEqual([true, 2]);
   expect(OrrinMobile.framework.getString('server_switch')).toBe(false);
 
@@ -85,7 +85,7 @@ test('whoever closes the dialog of Facebook plays on as before', async () => {
   expect(OrrinMobile.isCurrentContext('server_settings_view')).toBe(true);
 });
 
-test('a wrong password on the way to the portal leaves the game as it is', async () => {
+test('players stay in their account after a wrong password for Tessel Play', async () => {
   const portal = `${AppConfig.framework_settings.base_url}web/mobile/login_tp_user/` as `http${string}`;
   const server = await open({}, { network: 'fb' });
   server.answers[portal] = { result: false };
@@ -100,7 +100,7 @@ test('a wrong password on the way to the portal leaves the game as it is', async
   expect(rows()).toHaveLength(2);
 });
 
-test('a logout closes open cards and forgets all accounts, and the next player gets their own game', async () => {
+test('signing out closes cards and forgets all accounts, and the next player gets their own game', async () => {
   const server = await open({}, { answers: { 'login_tp_user/': { result: true, access_token: 'other' } } });
   showCard('modal', 'A gift!');
   tap('#logout_all_accounts');
@@ -124,7 +124,7 @@ const submit = async (server: GameServer, ...values: string[]) => {
   return $('#sec_acct_error:visible').text();
 };
 
-test('a guest secures the account, after some tries', async () => {
+test('a guest can secure the account after correcting mistakes', async () => {
   const guest = { network: 'anon', device: { device: phone } } as const;
   const server = await open({ has_email: false }, guest);
   tap('#server_settings_secure');

@@ -1,10 +1,10 @@
 import type { AuthNetwork } from '../../../framework/auth';
 
 interface Network {
-  /** Players of Facebook have a game server of their own. */
+  /** Facebook players have their own game server. */
   server: 'facebook' | 'tesselplay';
   color: string;
-  /** By its name among the configured ones. */
+  /** Key in the config's `platform_logos`. */
   logo?: 'facebook' | 'tesselplay' | 'android' | 'apple';
 }
 
@@ -16,8 +16,8 @@ export const NETWORKS: Record<AuthNetwork, Network> = {
   anon: { server: 'tesselplay', color: 'text-ash' },
 };
 
-/** Those to which a player can switch, with the button that does it. */
-export const OTHERS = [
+/** Networks that the player can switch to, with the id of each button. */
+export const SWITCHABLE_NETWORKS = [
   { network: 'fb', button_id: 'server_connect_to_fb' },
   { network: 'pass', button_id: 'server_connect_to_tp' },
 ] as const;

@@ -6,7 +6,7 @@ import { flagIn } from '../../views/server-values';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { EmailDialogView } from '../email-dialog/email-dialog-view';
 
-/** Gives a guest's account an e-mail and a password, with which it opens on any device. */
+/** Adds an e-mail address and a password to a guest's account, so that the player can sign in on any device. */
 @view<SecureAccountView>({
   className: 'shade z-2000',
   events: { 'click #bb_secure_acct_submit': 'secureAccount' },
@@ -25,7 +25,7 @@ export class SecureAccountView extends EmailDialogView {
     const [email = '', password_1 = '', password_2 = ''] = this.$('input')
       .toArray()
       .map((field) => String($(field).val()));
-    const fault = faultIn(email, password_1, password_2);
+    const fault = formErrorIn(email, password_1, password_2);
     showFormError(this.$('form'), fault ? this.getText(fault) : '');
     if (fault) return;
     const data = { email, password_1, password_2 };
@@ -45,7 +45,7 @@ export class SecureAccountView extends EmailDialogView {
   }
 }
 
-function faultIn(email: string, password: string, repeated: string): TextKey | undefined {
+function formErrorIn(email: string, password: string, repeated: string): TextKey | undefined {
   if (!email.trim()) return 'secure.email_required';
   if (password !== repeated) return 'secure.password_mismatch';
   return password ? undefined : 'secure.empty_password';

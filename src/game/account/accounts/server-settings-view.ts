@@ -4,18 +4,18 @@ import { enterContext, OrrinMobile, player } from '../../application';
 import { header } from '../../application/navigation/screens';
 import { showToast } from '../../shell';
 import { view, ZEPView } from '../../views/zep-view';
-import { NETWORKS, OTHERS } from './networks';
-import { forgetAll, recall, remember } from './summaries';
+import { NETWORKS, SWITCHABLE_NETWORKS } from './networks';
+import { forgetAllAccounts, saveAccountSummary, savedAccountSummary } from './summaries';
 
-interface Way {
+interface SignInMethod {
   network: AuthNetwork;
-  /** As analytics call it. */
+  /** Name of the network in the analytics. */
   name: string;
   method: string;
   signIn(): Promise<boolean>;
 }
 
-/** The account that is signed in, the way to others, and out of all. */
+/** The screen of accounts: shows the current account, switches to another one and signs out. */
 @view<ServerSettingsView>({
   events: {
     'click #server_connect_to_fb': 'loginFbUser',
@@ -31,20 +31,20 @@ export class ServerSettingsView extends ZEPView {
     const network = framework.getNetwork();
     if (!network) return;
     const { name, src, lvl } = player().attributes;
-    remember(network, player().attributes);
-    const others = OTHERS.filter((other) => other.network !== network);
+    saveAccountSummary(network, player().attributes);
+    const others = SWITCHABLE_NETWORKS.filter((other) => other.network !== network);
     const vars = {
-      current: { ...this.describe(network), name, src, lvl },
+      current: { ...this.networkVars(network), name, src, lvl },
       others: others.map((other) => ({
         ...other,
-        ...this.describe(other.network),
-        ...recall(other.network),
+        ...this.networkVars(other.network),
+        ...savedAccountSummary(other.network),
       })),
     };
     $('#game_content').html(this.markup('server_settings_template', 'server_settings', vars));
     this.setElement($('#server_settings_content'));
     this.updateGuestView();
-    // The letter may be read while the player looks at this.
+    // The player may confirm the e-mail address while this screen is open.
     this.stopListening().listenTo(player(), 'change:has_email change:tp_pending', this.updateGuestView);
     header().setTitle(this.getText('header.server_settings'));
     enterContext(this, 'inline', 'server_settings_view');
@@ -64,7 +64,7 @@ export class ServerSettingsView extends ZEPView {
     this.switchTo({ network: 'anon', name: 'myspace', method: 'guest', signIn: this.framework.qAuthAnon });
   }
 
-  /** Whoever was never there signs in with the portal's form, and comes back here by closing it. */
+  /** Players without a saved sign-in get the form of Tessel Play. Closing it leads back to this screen. */
   loginToTesselPlay(): void {
     const signIn = async () => {
       OrrinMobile.displayLoginView('login_to_tesselplay', { login_type: 'pass', event: 'auth_attempt' });
@@ -78,7 +78,7 @@ export class ServerSettingsView extends ZEPView {
     const badges = framework.fetchObject('badges');
     if (badges) badges.goToSleep();
     await framework.qLogout();
-    forgetAll();
+    forgetAllAccounts();
     OrrinMobile.endSession();
     OrrinMobile.askLogin('logout_all_accounts');
   }
@@ -91,7 +91,7 @@ export class ServerSettingsView extends ZEPView {
 
   resendSecureAccountEmail(): void {
     OrrinMobile.logAnalyticsEvent('accounts', { action: 'resend_email' });
-    // Nothing in the answer matters but a no.
+    // Any answer that isn't a refusal counts as a success.
     const expects = () => true;
     this.ask('resend_secure_email/', () => this.openDialog()?.renderEmailSentPanel(), { expects });
   }
@@ -107,7 +107,7 @@ export class ServerSettingsView extends ZEPView {
 
   // --- helpers
 
-  private describe(network: AuthNetwork) {
+  private networkVars(network: AuthNetwork) {
     const { framework } = this;
     const { server, color, logo } = NETWORKS[network];
     return {
@@ -118,8 +118,8 @@ export class ServerSettingsView extends ZEPView {
     };
   }
 
-  /** With the network's saved sign-in, or else a new one. The game is then drawn for whoever that is. */
-  private async switchTo({ network, name, method, signIn }: Way): Promise<void> {
+  /** Signs in with the network's saved session if there is one. The game then starts again for that account. */
+  private async switchTo({ network, name, method, signIn }: SignInMethod): Promise<void> {
     const { framework } = this;
     OrrinMobile.triggerLoadingFn();
     try {
@@ -135,7 +135,7 @@ export class ServerSettingsView extends ZEPView {
       }
     } catch {
       showToast('failure', this.getText('server_settings.not_switched'));
-      // The network's own dialog may have been open for minutes.
+      // The player may have left this screen while the network's dialog was open.
       if (OrrinMobile.isCurrentContext('server_settings_view')) this.render();
     }
     OrrinMobile.triggerLoadedFn();

@@ -1,16 +1,16 @@
 import type { Envelope } from '../../application/answers';
 import type { Numeric } from '../../views/server-values';
 
-/** Whom the player may be. */
+/** The characters that the player can choose from. */
 export interface CharacterChoices {
   char_items: Record<string, Character> | Character[];
-  /** The one that is chosen, or shall seem so. */
+  /** Id of the character whose details are shown first. */
   sel?: Numeric;
-  /** The player may leave without a choice. */
+  /** Whether the player can close the selector without choosing. */
   close?: boolean;
-  /** A line below the portraits. So spelt by the server. */
+  /** Text below the portraits. The server really spells this field with three g. */
   char_sugggested_lang?: string;
-  /** A partner's phones have an offer of their own. */
+  /** Whether the device is a partner's phone, which unlocks an exclusive character. */
   xperia?: boolean;
 }
 
@@ -19,26 +19,26 @@ export interface Character {
   src: string;
   type: CharacterType;
   name: string;
-  /** One tap on the portrait is the choice. */
+  /** Tapping the portrait chooses the character at once, without showing details. */
   new_char?: boolean;
   char_suggested?: boolean;
   suggested_image_overlay?: string;
   /** Favor points. */
   cost?: Numeric;
-  /** What the player lacks for it. */
+  /** Requirement that the player doesn't meet yet, such as "Level 5". */
   locked?: string;
   action?: { class: string; icon?: string; text: string; disabled?: boolean };
-  /** How fast energy, stamina and health return. */
+  /** Regeneration of energy, stamina and health. */
   attr?: { icon: string; title: string; val: string }[];
   perks_enabled?: boolean;
   perks?: { desc: string }[];
-  /** What the character brings along. */
+  /** Items that the player gets with the character. */
   items?: { icon: string; name: string; qty: Numeric; att: Numeric; def: Numeric }[];
 }
 
 export type CharacterType = 1 | 2 | 3;
 
-/** With the player's profile, where it worked. */
+/** If the choice succeeded, the other fields are the player's profile. */
 export interface ChosenCharacter extends Envelope {
   txn?: boolean;
   [field: string]: unknown;

@@ -4,12 +4,12 @@ import { flagIn } from '../../views/server-values';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { CharacterChoices } from './answers';
 import { ChooserView } from './chooser-view';
-import { choose } from './choosing';
-import { describe } from './types';
+import { chooseCharacter } from './choosing';
+import { typeVars } from './types';
 
-const STAGE = 'char_select';
+const FTUE_STEP = 'char_select';
 
-/** Covers the whole page with those whom the player may be: the first thing that a newcomer does. */
+/** The selector of characters, which covers the whole page. It is the first screen of a new player. */
 @view<CharSelectView>({
   events: {
     'click .char-icon': 'showDetails',
@@ -18,13 +18,13 @@ const STAGE = 'char_select';
   },
 })
 export class CharSelectView extends ChooserView {
-  /** A selector that is there stays as it is. */
+  /** Draws the selector, unless it is already open. */
   override render(answer: CharacterChoices | { char_data?: CharacterChoices } | false): void {
     const choices = answer && 'char_data' in answer ? answer.char_data : (answer as CharacterChoices | false);
-    const characters = choices ? this.take(choices) : [];
+    const characters = choices ? this.portraitVars(choices) : [];
     if (!choices || !characters.length) return;
     if (!this.el.isConnected) {
-      const types = ([1, 2, 3] as const).map((type) => describe(type));
+      const types = ([1, 2, 3] as const).map((type) => typeVars(type));
       const vars = {
         ...choices,
         characters,
@@ -33,25 +33,25 @@ export class CharSelectView extends ChooserView {
         background: this.getImage('char_select_bg'),
       };
       this.setElement($(this.markup('char_selector_template', 'char', vars)).prependTo('#mobile_wrapper'));
-      this.followPlayer();
-      // Who has to choose doesn't get past it.
+      this.closeOnceChosen();
+      // If the choice is required, the back button can't close the selector.
       if (flagIn(choices.close)) addLayer(this, { close: this.closeSelector });
       else addLayer(this, { close: () => {}, stays: true });
     }
     if (choices.sel) this.renderDetails(choices.sel);
   }
 
-  /** Celebrates the choice at once. If the server thinks otherwise, the player chooses again. */
+  /** Celebrates the choice before the server has answered. After a refusal, the player chooses again. */
   async selectChar(tap: ViewEvent): Promise<void> {
-    const character = this.find(tap.currentTarget.dataset.id);
+    const character = this.findCharacter(tap.currentTarget.dataset.id);
     if (!character) return;
-    // The answer moves the tutorial on.
-    const isFirst = player().isOnFTUEStep(STAGE);
-    const vars = { ...character, ...describe(character.type), animated: isAnimated() };
+    // Read this now: the answer changes the tutorial's step.
+    const isFirst = player().isOnFTUEStep(FTUE_STEP);
+    const vars = { ...character, ...typeVars(character.type), animated: isAnimated() };
     const overlay = $(this.markup('char_selection_response_template', 'char', vars)).prependTo(this.$el);
     OrrinMobile.playSoundEffect('button_regular');
 
-    if (!(await choose(this, tap, character.id, { suppress_load_fn: true }))) {
+    if (!(await chooseCharacter(this, tap, character.id, { suppress_load_fn: true }))) {
       overlay.remove();
       return;
     }
@@ -65,12 +65,12 @@ export class CharSelectView extends ChooserView {
     this.stopListening();
   }
 
-  /** The choice may be made although its answer got lost: who has a character needs no selector. */
-  private followPlayer(): void {
+  /** Closes the selector when the player's record has a character. The server may have saved a choice whose answer got lost. */
+  private closeOnceChosen(): void {
     const leave = () => {
       if (!this.$('#char_selector_response_container').length) this.closeSelector();
     };
-    // By then the celebration of a choice that failed is gone.
+    // Wait until `selectChar` has removed the celebration of a failed choice.
     this.listenTo(player(), 'change:char_sel', () => setTimeout(leave));
   }
 }

@@ -39,7 +39,7 @@ async function start(answers?: Visit['answers']): Promise<void> {
 }
 const asked = () => server.requests.map(({ path }) => path).filter((path) => path.startsWith('do_char_select/'));
 
-/** A newcomer in the tutorial, before the selector. */
+/** Starts the game as a new player, who sees the selector of characters first. */
 const arrive = (choices: CharacterChoices, answers?: Visit['answers']) =>
   start({
     'load_user/': { user: NEWCOMER, char_data: choices },
@@ -51,29 +51,32 @@ const arrive = (choices: CharacterChoices, answers?: Visit['answers']) =>
 test.each([
   ['in the details', { char_items: [character('7')] }, ['#char_7', '#char_info .char-select-action']],
   ['with one tap', { char_items: { a: character('7', { new_char: true }) } }, ['#char_7']],
-])('a newcomer chooses %s, is celebrated, and the tutorial goes on', async (_, choices, taps) => {
-  // The record alone says that it worked.
-  const answer = held({ user: { char_sel: false, ftue_key: 'name_change', src: '/hero.png' } } as const);
-  await arrive(choices, { 'do_char_select/7': answer });
-  for (const selector of taps) tap(selector);
-  expect(text('#char_selector_response_container')).toContain('You Have Selected ... Hero 7');
-  // Until the server has agreed there is no way on.
-  tap('#char_selector_response_container');
-  answer.release();
-  await server.idle();
-  expect(asked()).toEqual(['do_char_select/7']);
-  expect(server.requests.at(-1)?.path).toBe('ftue_stage_update_trigger/name_change');
-  expect($('.char-chosen .char-calling').is(':visible')).toBe(true);
+])(
+  'a new player chooses a character %s, sees the celebration, and continues the tutorial',
+  async (_, choices, taps) => {
+    // This answer has no `txn`: only the player's new record shows the success.
+    const answer = held({ user: { char_sel: false, ftue_key: 'name_change', src: '/hero.png' } } as const);
+    await arrive(choices, { 'do_char_select/7': answer });
+    for (const selector of taps) tap(selector);
+    expect(text('#char_selector_response_container')).toContain('You Have Selected ... Hero 7');
+    // The celebration can't be closed before the server has answered.
+    tap('#char_selector_response_container');
+    answer.release();
+    await server.idle();
+    expect(asked()).toEqual(['do_char_select/7']);
+    expect(server.requests.at(-1)?.path).toBe('ftue_stage_update_trigger/name_change');
+    expect($('.char-chosen .char-calling').is(':visible')).toBe(true);
 
-  tap('#char_selector_response_container');
-  expect($('#char_selector')).toHaveLength(0);
-});
+    tap('#char_selector_response_container');
+    expect($('#char_selector')).toHaveLength(0);
+  },
+);
 
 test.each([
   ['a refusal', { txn: false, msg: 'You need more Favor Points.' }, 'You need more Favor Points.'],
   ['a broken server', fails(500), 'We lost the connection'],
   ['an unreadable answer', garbled('true'), 'Unable to Change Character'],
-])('after %s the newcomer reads why, and chooses again', async (_, answer, reason) => {
+])('after %s the new player sees the reason and can choose again', async (_, answer, reason) => {
   await arrive({ char_items: [character('7', { new_char: true })] }, { 'do_char_select/7': answer });
   tap('#char_7');
   await server.idle();
@@ -85,7 +88,7 @@ test.each([
   expect($('.char-chosen')).toHaveLength(1);
 });
 
-test('a choice whose answer got lost is made all the same', async () => {
+test('the selector closes if the server has saved a choice whose answer got lost', async () => {
   const user = { char_sel: false, ftue_key: 'name_change' } as const;
   await arrive({ char_items: [character('7')] }, { 'do_char_select/7': fails(500), 'refresh_user/': { user } });
   tap('#char_7');
@@ -94,15 +97,19 @@ test('a choice whose answer got lost is made all the same', async () => {
 });
 
 test.each([
-  ['what it asks for', { locked: 'Level 5' }, ['Requires: Level 5', 'Select']],
-  ['and no way to choose it', { locked: 'Level 5', action: { ...ACTION, disabled: true } }, ['Requires: Level 5']],
-  ['that it is chosen', { action: { ...ACTION, text: 'Chosen', disabled: true } }, ['Chosen']],
-])('the details of a hero say %s', (_, more, said) => {
+  ['the requirement', { locked: 'Level 5' }, ['Requires: Level 5', 'Select']],
+  [
+    'only the requirement if the character cannot be chosen',
+    { locked: 'Level 5', action: { ...ACTION, disabled: true } },
+    ['Requires: Level 5'],
+  ],
+  ['that the character is already chosen', { action: { ...ACTION, text: 'Chosen', disabled: true } }, ['Chosen']],
+])('the details of a character show %s', (_, more, said) => {
   Router.redirect({ char_data: { char_items: [character('7', more)], sel: 7 } });
   expect(texts('#char_info > .sunk, #char_info > .button')).toEqual(said);
 });
 
-test('outside the tutorial a choice leads home', async () => {
+test('outside the tutorial, choosing a character leads to the home screen', async () => {
   await start({ 'do_char_select/7': { txn: true } });
   Router.redirect({ char_data: { char_items: [character('7', { new_char: true })] } });
   $('#game_content').empty();
@@ -111,7 +118,7 @@ test('outside the tutorial a choice leads home', async () => {
   expect($('#home_content')).toHaveLength(1);
 });
 
-test('ids are told apart as texts, and a selector that is there stays as it is', () => {
+test('the ids "012" and "12" are different characters, and an open selector is not drawn again', () => {
   Router.redirect({ char_data: CHOICES });
   tap('#char_12');
   expect([text('#char_info h2'), $('.char-selected').attr('id')]).toEqual(['Hero 12', 'char_12']);
@@ -124,9 +131,9 @@ test('ids are told apart as texts, and a selector that is there stays as it is',
 });
 
 test.each([
-  ['changes the hero', { txn: true, profile: {} }, 1, 'Character Changed'],
+  ['changes the character', { txn: true, profile: {} }, 1, 'Character Changed'],
   ['is refused', { txn: false, msg: 'Not today.' }, 0, 'Not today.'],
-])('a choice in the profile %s and closes the modal', async (_, answer, loaded, said) => {
+])('choosing a character in the profile %s and closes the modal', async (_, answer, loaded, said) => {
   const page = profile();
   const [load, close] = [vi.spyOn(page, 'loadProfile'), vi.spyOn(page, 'closeModal')];
   server.answers['do_char_select/012'] = answer;

@@ -6,8 +6,8 @@ import type { Tapped } from '../../views/purchases';
 import type { ZEPView } from '../../views/zep-view';
 import type { ChosenCharacter } from './answers';
 
-/** The answer, once the player is that character. Else they have been told why not. */
-export async function choose(
+/** Asks the server for another character. Returns the answer, or undefined after showing the reason of a failure. */
+export async function chooseCharacter(
   view: ZEPView,
   tap: Tapped,
   id: string | number,
@@ -16,13 +16,13 @@ export async function choose(
   const chosen = await view.transact(tap, `do_char_select/${id}`, {
     ...options,
     refused: (msg = view.getText('char.unchanged')) => showRefusal(msg),
-    refresh: (isLost) => isLost && player().once('change:src', showFace),
+    refresh: (isLost) => isLost && player().once('change:src', updateHeaderPicture),
   });
-  if (chosen) showFace();
+  if (chosen) updateHeaderPicture();
   return chosen;
 }
 
-/** The header draws the player's picture only once. */
-function showFace(): void {
+/** The header doesn't follow changes of the player's picture by itself. */
+function updateHeaderPicture(): void {
   $('.user-skill-action > img:first-child').attr('src', player().get('src') ?? '');
 }

@@ -2,9 +2,9 @@ import type { Markup } from '../../../framework/names';
 import { addLayer } from '../../application';
 import { view, ZEPView } from '../../views/zep-view';
 
-const SLIDE_DELAY = 100;
+const SLIDE_DELAY_MS = 100;
 
-/** The base of dialogs that have the server send an e-mail, and the panel that says it has. */
+/** Base of the dialogs that make the server send an e-mail. Includes the panel that confirms it. */
 @view<EmailDialogView>({
   id: 'secure_account_bg',
   events: { 'click .alert-close, #secure_acct_email_panel': 'closeModal' },
@@ -12,7 +12,7 @@ const SLIDE_DELAY = 100;
 export abstract class EmailDialogView extends ZEPView {
   renderEmailSentPanel(msg: string): void {
     this.show(this.markup('secure_account_sent_email_panel_template', 'secure', { msg }));
-    setTimeout(() => this.$('#secure_acct_email_panel').removeClass('translate-y-200'), SLIDE_DELAY);
+    setTimeout(() => this.$('#secure_acct_email_panel').removeClass('translate-y-200'), SLIDE_DELAY_MS);
   }
 
   closeModal(): void {

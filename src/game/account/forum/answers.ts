@@ -10,14 +10,14 @@ export interface ForumAccount {
 declare module '../../../framework/names' {
   interface Answers {
     get_discourse_account: Envelope & { discourse_account?: { data: ForumAccount } | false };
-    /** Name, e-mail and username. */
+    /** The variable part is the name, e-mail address and username. */
     [path: `create_discourse_account/${string}`]: Envelope & {
       result?: { account_successfully_created: boolean; message?: string };
     };
     [path: `send_discourse_password_reset_email/${string}`]: Envelope & {
       result?: { password_reset_sent: boolean; message: string };
     };
-    /** Markup of the staff's tools; for one of them true, and its number. */
+    /** `response` is the markup of the staff's tools, or true if the player may use the tool with the number `option`. */
     show_forum: Envelope & { response?: string | boolean; option?: Numeric };
   }
 }

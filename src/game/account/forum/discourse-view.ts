@@ -11,7 +11,7 @@ interface Account {
   data: ForumAccount;
 }
 
-/** The player's account in the game's forum, or the form that makes one. */
+/** The player's account in the game's forum, or the form to create one. */
 @view<DiscourseView>({
   events: {
     'click #bb_create_account': 'createAccount',
@@ -23,7 +23,7 @@ interface Account {
 export class DiscourseView extends ZEPView {
   override render(account?: Account | false): void {
     this.draw(
-      exists(account)
+      hasForumAccount(account)
         ? this.markup('discourse_account_exists_template', 'discourse', account.data)
         : this.markup('discourse_create_account_template', 'discourse'),
     );
@@ -33,7 +33,7 @@ export class DiscourseView extends ZEPView {
 
   async createAccount(tap: ViewEvent): Promise<void> {
     tap.preventDefault();
-    const account = readFields<keyof ForumAccount>(this.$('form'), isName);
+    const account = readFields<keyof ForumAccount>(this.$('form'), isValidField);
     if (!account) return;
     const { name, email, username } = account;
     const path = [name, email, username].map(encodeURIComponent).join('/');
@@ -43,8 +43,12 @@ export class DiscourseView extends ZEPView {
       ({ result }) => flagIn(result?.account_successfully_created),
     );
     if (answer) this.draw(this.markup('discourse_account_exists_template', 'discourse', { ...account, created: true }));
-    // The account may exist all the same: if the answer to this or to an earlier request got lost.
-    else this.refreshFrom('get_discourse_account', ({ discourse_account: own }) => exists(own) && this.render(own));
+    // The account may exist already, if the answer to this or an earlier request got lost.
+    else
+      this.refreshFrom(
+        'get_discourse_account',
+        ({ discourse_account: own }) => hasForumAccount(own) && this.render(own),
+      );
   }
 
   async sendPasswordReset(tap: ViewEvent): Promise<void> {
@@ -82,7 +86,7 @@ export class DiscourseView extends ZEPView {
 }
 
 /** The server may send an empty record for a player without an account. */
-const exists = (account?: Account | false): account is Account => !isEmpty(account) && !isEmpty(account.data);
+const hasForumAccount = (account?: Account | false): account is Account => !isEmpty(account) && !isEmpty(account.data);
 
-/** One or two dots would lead to another path of the server, however they are encoded. */
-const isName = (_field: string, value: string): boolean => !/^\s*\.{0,2}\s*$/.test(value);
+/** Refuses empty values, and "." and "..", which would change the request's path even when encoded. */
+const isValidField = (_field: string, value: string): boolean => !/^\s*\.{0,2}\s*$/.test(value);

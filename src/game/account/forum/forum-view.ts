@@ -7,7 +7,7 @@ import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 
 const LOADING_OFF = 'loading_overlay_off';
 
-/** The older forum, and for staff the tools that the server grants them. */
+/** The old forum. Staff also get their tools here. */
 @view<ForumView>({ events: { 'click #forum_link': 'openForum', 'click .forum_button': 'submitOption' } })
 export class ForumView extends ZEPView {
   override render(): void {
@@ -20,7 +20,7 @@ export class ForumView extends ZEPView {
 
   submitOption({ currentTarget }: ViewEvent): void {
     const data = { option: currentTarget.dataset.option };
-    this.ask('show_forum', ({ response, option }) => response === true && this.use(Number(option)), {
+    this.ask('show_forum', ({ response, option }) => response === true && this.runTool(Number(option)), {
       dont_track: true,
       data,
     });
@@ -34,11 +34,11 @@ export class ForumView extends ZEPView {
     enterContext(this, 'inline', 'forum_view');
   }
 
-  /** By the numbers that the server gives them. */
-  private use(option: number): void {
+  /** Runs one of the staff's tools. The numbers are the server's. */
+  private runTool(option: number): void {
     const { framework } = this;
-    if (option === 1) this.beginAnew();
-    else if (option === 2) this.beginAnew(Number.parseInt(String(this.$('#forum_button_data').val()), 10));
+    if (option === 1) this.resetDevice();
+    else if (option === 2) this.resetDevice(Number.parseInt(String(this.$('#forum_button_data').val()), 10));
     else if (option === 3) {
       framework.activeMonitor();
       framework.setFlag('active_monitor');
@@ -49,8 +49,8 @@ export class ForumView extends ZEPView {
     }
   }
 
-  /** As a device that has never seen the game, maybe to play as somebody else. */
-  private beginAnew(id = Number.NaN): void {
+  /** Deletes everything that the game has stored and restarts it. With an id, staff then play as that player. */
+  private resetDevice(id = Number.NaN): void {
     const { framework } = this;
     framework.clearLocalStorage();
     framework.resetObjects();

@@ -15,7 +15,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-test('an account is made from what was typed, once nothing is missing', async () => {
+test('an account is created when all fields are filled in', async () => {
   const server = await startGame({ answers: { get_discourse_account: { discourse_account: false } } });
   discourse().render(false);
   const marks = () =>
@@ -54,7 +54,7 @@ test('an account is made from what was typed, once nothing is missing', async ()
 });
 
 test.each([
-  ['an account that a lost answer has created is shown', { username: 'liv' }, 'Forum Account Exists'],
+  ['an account that exists after a lost answer is shown', { username: 'liv' }, 'Forum Account Exists'],
   ['without an account, the form keeps the reason for the refusal', {}, 'Taken'],
 ])('%s', async (_title, data, shown) => {
   const server = await startGame({
@@ -73,7 +73,7 @@ test.each([
 test.each([
   [true, 'text-moss'],
   [false, 'text-blood'],
-])('a new password: sent %s', async (password_reset_sent, color) => {
+])("the server's message about a password reset is shown, sent: %s", async (password_reset_sent, color) => {
   const result = { password_reset_sent, message: 'So it is' };
   const server = await startGame({ answers: { 'send_discourse_password_reset_email/liv%2F7': { result } } });
   discourse().render({ data: { name: 'Liv', email: 'liv@example.com', username: 'liv/7' } });
@@ -97,7 +97,7 @@ async function openTools(response: string | false = TOOLS): Promise<GameServer> 
 test.each([
   ['1007', '1007'],
   ['Liv', false],
-])('staff play as %s at the next start', async (typed, stored) => {
+])('staff who enter %s play as that player after a restart', async (typed, stored) => {
   const server = await openTools();
   const reload = vi.spyOn(page, 'reload').mockReturnValue();
   const { framework } = OrrinMobile;
@@ -109,7 +109,7 @@ test.each([
   expect([framework.getString('alt_login_id'), framework.isFlagSet('mine')]).toEqual([stored, false]);
 });
 
-test('a tool that the server grants acts, others do nothing', async () => {
+test('a tool only works if the server allows it', async () => {
   const server = await openTools();
   const isOff = () => OrrinMobile.framework.isFlagSet('loading_overlay_off');
   tap('#loading-screen-admin-toggle');
@@ -121,7 +121,7 @@ test('a tool that the server grants acts, others do nothing', async () => {
   expect(isOff()).toBe(true);
 });
 
-test('without tools there is the way to the forum', async () => {
+test('players without tools only see the link to the forum', async () => {
   await openTools(false);
   expect(
     $('#forums_content')

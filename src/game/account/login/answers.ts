@@ -1,6 +1,6 @@
 declare module '../../../framework/names' {
   interface Answers {
-    /** Asked by its whole address, and read as text. */
+    /** Requested by its full URL and read as text. */
     'login_tp_user/': { result: boolean; access_token?: string };
     'reset_email/': { txn: boolean; msg?: string };
   }

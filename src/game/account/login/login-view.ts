@@ -4,13 +4,13 @@ import type { SignInNotice } from '../../application/session/login';
 import { ABOVE_CARDS, showToast, submitForm } from '../../shell';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 
-/** The groups whose players get a reward for signing in with Facebook. */
-const REWARDED = ['login_fb_100fp', 'login_fb_200fp'] as const;
+/** Test groups whose players get a reward for signing in with Facebook. */
+const REWARD_GROUPS = ['login_fb_100fp', 'login_fb_200fp'] as const;
 
-const REFERRAL_DELAY = 1000;
-const ERROR_TIME = 2000;
+const REFERRAL_DELAY_MS = 1000;
+const ERROR_DURATION_MS = 2000;
 
-/** What a player sees who isn't signed in: the ways in that the device offers, and the portal's form. */
+/** The login screen, with all ways to sign in on this device and the form of Tessel Play. */
 @view<LoginView>({
   events: {
     'click #fb_login': 'loginFbUser',
@@ -27,18 +27,18 @@ const ERROR_TIME = 2000;
   },
 })
 export class LoginView extends ZEPView {
-  /** Leaves an open form as it is: several requests may find that the session has ended, while the player types. */
+  /** Does nothing while the form is open: several requests may report the end of the session while the player types. */
   override render(notice?: SignInNotice): void {
     if (this.$('#tp_login_email').is(':visible')) return;
     this.cleanChildren();
     this.renderLoginView();
     this.setElement($('#login_content'));
     if (notice?.login_type === 'pass') this.openForm();
-    if (this.wantsStoryBoard()) this.cover(this.framework.newView('StoryBoardView'));
-    setTimeout(() => OrrinMobile.displayReferralPrompt(), REFERRAL_DELAY);
+    if (this.shouldShowStoryBoard()) this.showOnTop(this.framework.newView('StoryBoardView'));
+    setTimeout(() => OrrinMobile.displayReferralPrompt(), REFERRAL_DELAY_MS);
   }
 
-  // --- the networks
+  // --- networks
 
   loginFbUser(): void {
     const { framework } = this;
@@ -61,14 +61,14 @@ export class LoginView extends ZEPView {
     this.signIn('guest', this.framework.qAuthAnon);
   }
 
-  // --- the portal
+  // --- Tessel Play
 
   displayTpLoginForm(): void {
     OrrinMobile.logAnalyticsEvent('login_prompt_tesselplay');
     this.openForm();
   }
 
-  /** A player who came from the game goes back to it. */
+  /** Closes the form. Players who are still signed in return to the game. */
   hideTpLoginForm(): void {
     this.$('#tp_login_container').empty();
     if (player().isSignedIn()) this.$el.hide();
@@ -89,7 +89,7 @@ export class LoginView extends ZEPView {
         absolute_url: true,
         data_type: 'html',
         data: { email, pass },
-        // Dropped, the request would never settle.
+        // Without this, a locked framework would drop the request and the promise would never settle.
         ignore_lock: true,
         dont_sleep: true,
         suppress_error_msg: true,
@@ -100,10 +100,10 @@ export class LoginView extends ZEPView {
   }
 
   spawnForgotPasswordModal(): void {
-    this.cover(this.framework.newView('PasswordResetView'));
+    this.showOnTop(this.framework.newView('PasswordResetView'));
   }
 
-  // --- outside pages
+  // --- web pages
 
   termsOfUse(): void {
     this.framework.openWebPage(this.framework.config('terms_url'));
@@ -117,10 +117,10 @@ export class LoginView extends ZEPView {
 
   private renderLoginView(): void {
     const group = this.framework.assignRandomABGroup('login_view');
-    const reward = REWARDED.find((name) => name === group);
+    const reward = REWARD_GROUPS.find((name) => name === group);
     const sections = reward ? ([reward, 'login_fb_ab_tests'] as const) : 'login';
     const vars = {
-      ...this.ways(),
+      ...this.signInMethods(),
       name: this.framework.config('display_name'),
       bg_path: this.getImage(reward ? 'mobile_login_bg_login_fb_200fp' : 'mobile_login_bg'),
       login_view_group: group,
@@ -130,8 +130,8 @@ export class LoginView extends ZEPView {
     $('#login_container').html(this.markup(template, sections, { ...vars, other_ways }));
   }
 
-  /** Facebook and the portal are there on every device. */
-  private ways() {
+  /** Returns the ways to sign in that depend on the device. Facebook and Tessel Play are always available. */
+  private signInMethods() {
     const { framework } = this;
     const target = framework.currentTarget();
     const isNewIos = target === 'ios' && Number.parseInt(framework.getDeviceVersion() || '', 10) >= 13;
@@ -161,21 +161,21 @@ export class LoginView extends ZEPView {
     addLayer(this, { el: form[0], close: this.hideTpLoginForm });
   }
 
-  /** The e-mail stays for another try. */
+  /** Shows why the sign-in failed. Only the password is cleared, so that the player can try again. */
   private renderLoginError(): void {
     this.$('#tp_login_pass').val('');
     const reason = this.$('#login_error_response').text();
-    OrrinMobile.triggerLoadingFn(this.getText('login.logging_in'), reason, ERROR_TIME);
+    OrrinMobile.triggerLoadingFn(this.getText('login.logging_in'), reason, ERROR_DURATION_MS);
   }
 
-  private wantsStoryBoard(): boolean {
+  private shouldShowStoryBoard(): boolean {
     const { framework } = this;
     const isNew = framework.config('ftue_story_board_enabled') && !framework.isFlagSet('story_board');
     return isNew && !OrrinMobile.shouldDisableAnimations();
   }
 
-  /** Shows it in place of all else on the screen. */
-  private cover(view: ZEPView | false): void {
+  /** Shows a view instead of the rest of the login screen. */
+  private showOnTop(view: ZEPView | false): void {
     if (!view) return;
     this.attachChild(view);
     view.render();
@@ -183,5 +183,5 @@ export class LoginView extends ZEPView {
   }
 }
 
-/** The second tap of two comes after the first has brought up the loading panel. */
+/** The loading panel is visible while a sign-in runs. This prevents a second one after a double tap. */
 const isBusy = (): boolean => !$('#loading_panel').hasClass('hide');

@@ -25,7 +25,7 @@ const type = (email: string, pass: string) => {
   $('#tp_login_email').val(email);
   $('#tp_login_pass').val(pass);
 };
-/** Opens the portal's form and sends it. */
+/** Opens the form of Tessel Play and submits it. */
 async function signIn(server: GameServer, pass = 'fjord'): Promise<void> {
   tap('#tp_login');
   type('kari@example.com', pass);
@@ -39,13 +39,13 @@ test.each<[string, Platform | undefined, string[]]>([
   ['iOS', { device: iphone }, ['fb_login', 'aa_login', 'anon_login', 'tp_login']],
   ['an old iOS', { device: { ...iphone, version: '12.5' } }, ['fb_login', 'anon_login', 'tp_login']],
   ['Fire OS', { device: phone, amazonStore: { present: true } }, ['fb_login', 'amz_login', 'tp_login']],
-])('the ways in on %s', async (_, device, ways) => {
+])('the ways to sign in on %s', async (_, device, ways) => {
   await arrive(device);
   const buttons = $('#login_content button').filter(':visible').toArray();
   expect(buttons.map(({ id }) => id)).toEqual(ways);
 });
 
-test('the portal lets a player in, once for two taps', async () => {
+test('a double tap signs in to Tessel Play only once', async () => {
   const server = await arrive(undefined, { 'login_tp_user/': { result: true, access_token: 'token' } });
   tap('#tp_login');
   type('kari@example.com', 'fjord');
@@ -59,7 +59,7 @@ test('the portal lets a player in, once for two taps', async () => {
   expect($('#tp_login_pass')).toHaveLength(0);
 });
 
-test('the password reaches neither a report nor the storage', async () => {
+test('the password is neither reported nor stored', async () => {
   const captureMessage = vi.fn();
   const trace = { startChild: () => trace, finish() {} };
   const crashReports = { captureMessage, captureException() {}, setScope() {}, startTransaction: () => trace };
@@ -77,8 +77,8 @@ test.each([
   ['a success without a token', { result: true }, WRONG],
   ['a broken server', fails(500), SILENT],
   ['a lost answer', timesOut, SILENT],
-  ['a spoilt answer', garbled('<html>'), SILENT],
-])('after %s the player reads why, and goes on with the e-mail that stands there', async (_, answer, text) => {
+  ['an unreadable answer', garbled('<html>'), SILENT],
+])('after %s the player sees the reason and only has to type the password again', async (_, answer, text) => {
   const server = await arrive(undefined, { 'login_tp_user/': answer });
   await signIn(server);
   expect($('#loading_panel_text_detail').text()).toBe(text);
@@ -95,21 +95,21 @@ test.each([
   expect(OrrinMobile.isCurrentContext('home_view')).toBe(true);
 });
 
-test('a service that fails is told of, and can be asked again', async () => {
+test('players see that a sign-in failed and can try again', async () => {
   const service = vi.fn().mockRejectedValueOnce('closed').mockResolvedValue({ token: 'token' });
   const server = await arrive({ device: phone, google: { signIn: service } });
   tap('#gg_login');
   tap('#gg_login');
   await server.idle();
   expect(service).toHaveBeenCalledOnce();
-  expect($('.toast').text()).toContain('You are not signed in yet.');
+  expect($('.toast').text()).toContain('Sign-in failed.');
   expect(isSeen('#loading_panel')).toBe(false);
   tap('#gg_login');
   await server.idle();
   expect(OrrinMobile.isCurrentContext('home_view')).toBe(true);
 });
 
-test('what is typed outlives a session that ends twice, but not the form', async () => {
+test('the form keeps its text when the session ends again, until the player closes it', async () => {
   const server = await arrive(undefined, { load_rivals: { invalid: true } });
   tap('#tp_login');
   type('kari@example.com', 'fjord');
@@ -122,7 +122,7 @@ test('what is typed outlives a session that ends twice, but not the form', async
   expect([$('#tp_login_email').val(), $('#tp_login_pass').val()]).toEqual(['', '']);
 });
 
-test('a session that ends takes open cards along, and the form leads back to the other ways to sign in', async () => {
+test('the end of a session closes cards, and the form leads back to the other ways to sign in', async () => {
   const server = await startGame({ answers: { load_rivals: { invalid: true } } });
   showCard('modal', 'A gift!');
   await OrrinMobile.framework.qAjaxRequest('load_rivals');
@@ -149,7 +149,7 @@ test('the back button closes the password dialog, then the form, also after a re
   expect([isSeen('#tp_login_email'), isSeen('#fb_login')]).toEqual([false, true]);
 });
 
-test('a player who only looked at the portal is back in the game', async () => {
+test('closing the form of Tessel Play leads a signed-in player back to the game', async () => {
   await startGame();
   const screen = OrrinMobile.framework.getPersistentView('login_view', 'LoginView');
   if (screen) screen.render({ login_type: 'pass', event: 'auth_attempt' });
@@ -159,10 +159,10 @@ test('a player who only looked at the portal is back in the game', async () => {
 });
 
 test.each([
-  ['says why', { txn: false, msg: 'No <b>such</b> player' }, 'No such player'],
+  ['gives a reason', { txn: false, msg: 'No <b>such</b> player' }, 'No such player'],
   ['gives no reason', { txn: false }, 'Unable to reset password'],
-  ['answers no record', garbled('null'), 'Unable to reset password'],
-])('a password that can not be reset: the server %s', async (_, answer, text) => {
+  ['sends an unreadable answer', garbled('null'), 'Unable to reset password'],
+])('the dialog says that the password cannot be reset if the server %s', async (_, answer, text) => {
   const server = await arrive(undefined, { 'reset_email/': answer });
   tap('#tp_login');
   tap('#forgot_password_link');
@@ -171,7 +171,7 @@ test.each([
   expect($('#forgot_password_error:visible').text()).toBe(text);
 });
 
-test('the e-mail for a new password is asked for, and a tap leads back to the form', async () => {
+test('players can request an e-mail to reset their password', async () => {
   const server = await arrive(undefined, { 'reset_email/': { txn: true } });
   tap('#tp_login');
   tap('#forgot_password_link');
@@ -184,7 +184,7 @@ test('the e-mail for a new password is asked for, and a tap leads back to the fo
   expect([isSeen('#secure_account_bg'), isSeen('#tp_login_email')]).toEqual([false, true]);
 });
 
-test('a group with a reward reads of it', async () => {
+test('players in a test group with a reward see it on the login screen', async () => {
   await arrive();
   const { framework } = OrrinMobile;
   framework.setConfig('ab_testing', { login_view: { active_groups: ['login_fb_200fp'] } });
@@ -193,7 +193,7 @@ test('a group with a reward reads of it', async () => {
   expect($('#fb_login').text()).toBe('Sign in with Facebook');
 });
 
-test('newcomers see the story once, as fast as they like', async () => {
+test('new players see the story once, and can skip its panels', async () => {
   await arrive();
   const { framework } = OrrinMobile;
   const panels = () => $('#story_board_container [id]').filter(':visible').length;

@@ -4,7 +4,7 @@ import { flagIn } from '../../views/server-values';
 import { type ViewEvent, view } from '../../views/zep-view';
 import { EmailDialogView } from '../email-dialog/email-dialog-view';
 
-/** Asks the server for the e-mail with which a forgotten password is replaced. */
+/** Dialog that requests an e-mail for resetting a forgotten password. */
 @view<PasswordResetView>({ events: { 'click #bb_forgot_password_submit': 'submitLostPassword' } })
 export class PasswordResetView extends EmailDialogView {
   override render(): void {
@@ -12,7 +12,7 @@ export class PasswordResetView extends EmailDialogView {
   }
 
   async submitLostPassword(tap: ViewEvent): Promise<void> {
-    // The last player may have come from another network.
+    // The last player may have used another network, which has another server.
     OrrinMobile.modifyBaseURL();
     const data = { email: this.$('#reset_email').val() };
     const answer = await submitForm(

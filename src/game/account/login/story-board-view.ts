@@ -1,8 +1,8 @@
 import { view, ZEPView } from '../../views/zep-view';
 
-const PANEL_TIME = 3000;
+const PANEL_DURATION_MS = 3000;
 
-/** What newcomers see before they sign in: the panels come one over the other, faster with each tap. */
+/** The story that new players see before they sign in. A tap skips to the next panel. */
 @view<StoryBoardView>({
   id: 'story_board_container',
   className: 'absolute inset-0 bg-black',
@@ -28,7 +28,7 @@ export class StoryBoardView extends ZEPView {
     this.panel += 1;
     const panel = this.$(`#story_board_panel_${this.panel}`).removeClass('hide');
     if (panel.length) {
-      this.next = setTimeout(() => this.updateStoryBoard(), PANEL_TIME);
+      this.next = setTimeout(() => this.updateStoryBoard(), PANEL_DURATION_MS);
       return;
     }
     this.framework.setFlag('story_board');

@@ -3,14 +3,14 @@ import type { Numeric } from '../../views/server-values';
 
 export interface MobileSettings extends Envelope {
   medic_enabled?: boolean;
-  /** The active one is used in fights. */
+  /** The player fights with the active loadout. */
   user_loadouts?: { name: string; attack: Numeric; defense: Numeric; active?: boolean }[];
   first_name?: string;
   email?: string;
   has_email?: boolean;
-  /** To the newsletter. */
+  /** Whether the player gets the newsletter. */
   subscribed?: boolean;
-  /** The address has just been changed. A `msg` without it is a refusal. */
+  /** True if the e-mail address was changed. A `msg` without this field is a refusal. */
   email_update?: boolean;
   battle_pass_enabled?: boolean;
   trans_notif_prefs?: PushPreferences;
@@ -30,8 +30,8 @@ interface PushGroup {
   enabled?: boolean;
 }
 
-/** What came of it, for the newsletter. */
-interface Outcome extends Envelope {
+/** The result of a change to the newsletter. */
+interface NewsletterResult extends Envelope {
   result: boolean;
 }
 
@@ -40,9 +40,9 @@ declare module '../../../framework/names' {
     'get_mobile_settings/': MobileSettings;
     'save_general_settings/': MobileSettings;
     [path: `save_fight_settings/${string}`]: MobileSettings;
-    'subscribe_email/': Outcome;
-    'unsubscribe_email/': Outcome;
-    'delete_email/': Outcome;
+    'subscribe_email/': NewsletterResult;
+    'unsubscribe_email/': NewsletterResult;
+    'delete_email/': NewsletterResult;
     toggle_all_transactional_notification_preference: Envelope & { enabled: boolean };
     toggle_transactional_notification_preference: Envelope & { group_name: string; enabled: boolean };
   }

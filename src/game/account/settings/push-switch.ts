@@ -1,30 +1,33 @@
 import { flagIn } from '../../views/server-values';
 
-/** A switch that the server keeps. It shows each tap at once, and once all are answered what has come of them. */
+/**
+ * A switch whose state is stored on the server. It follows each tap at once, and shows the server's state when all requests
+ * are answered.
+ */
 export class PushSwitch {
-  private kept: boolean;
+  private savedState: boolean;
   private taps = 0;
-  private waiting = 0;
-  /** The last tap that was answered: answers may overtake each other. */
-  private answered = 0;
+  private pendingRequests = 0;
+  /** Number of the latest tap that was answered. Answers may arrive out of order. */
+  private lastAnsweredTap = 0;
 
   constructor(public isOn: boolean) {
-    this.kept = isOn;
+    this.savedState = isOn;
   }
 
-  async flip(ask: () => Promise<{ enabled: boolean } | undefined>, draw: () => void): Promise<void> {
+  async toggle(ask: () => Promise<{ enabled: boolean } | undefined>, draw: () => void): Promise<void> {
     const tap = ++this.taps;
-    this.waiting += 1;
+    this.pendingRequests += 1;
     this.isOn = !this.isOn;
     draw();
     const answer = await ask();
-    this.waiting -= 1;
-    if (answer && tap > this.answered) {
-      this.answered = tap;
-      this.kept = flagIn(answer.enabled) ?? this.kept;
+    this.pendingRequests -= 1;
+    if (answer && tap > this.lastAnsweredTap) {
+      this.lastAnsweredTap = tap;
+      this.savedState = flagIn(answer.enabled) ?? this.savedState;
     }
-    if (this.waiting) return;
-    this.isOn = this.kept;
+    if (this.pendingRequests) return;
+    this.isOn = this.savedState;
     draw();
   }
 }

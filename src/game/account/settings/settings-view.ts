@@ -35,7 +35,7 @@ const SOUNDS = [
   },
 ] as const;
 
-/** Notices in the game. Each is on until its flag, "fight_alert_disabled", is set on the device. */
+/** Alerts in the game. They are on unless a flag such as "fight_alert_disabled" is set on the device. */
 const ALERTS = [
   { kind: 'fight', text: 'settings.fight_alert_setting' },
   { kind: 'faction_event', text: 'settings.faction_event_alert_setting' },
@@ -43,12 +43,12 @@ const ALERTS = [
 ] as const;
 
 type AlertKind = (typeof ALERTS)[number]['kind'];
-const flagOf = (kind: AlertKind): string => `${kind}_alert_disabled`;
+const alertFlagOf = (kind: AlertKind): string => `${kind}_alert_disabled`;
 
-/** As the server counts them. */
+/** The server identifies a loadout by its index here. */
 const LOADOUTS = ['Loadout A', 'Loadout B', 'Loadout C'];
 
-/** Inside a card. Sounds and notices are set on the device at once, all else is the server's. */
+/** The content of the card of settings. Sounds and alerts are stored on the device, everything else on the server. */
 @view<SettingsView>({
   events: {
     'click .tabs > a': 'showPane',
@@ -69,7 +69,7 @@ const LOADOUTS = ['Loadout A', 'Loadout B', 'Loadout C'];
 })
 export class SettingsView extends ZEPView {
   private settings: MobileSettings = {};
-  /** Whether push messages come at all, and which groups of them. */
+  /** The main switch for push messages. `pushGroups` has one for each group of them. */
   private allPush = new PushSwitch(false);
   private pushGroups: Record<string, PushSwitch> = {};
 
@@ -79,7 +79,7 @@ export class SettingsView extends ZEPView {
     const { trans_notif_prefs: push } = settings;
     const vars = {
       tabs: TABS.map(({ text, ...tab }) => ({ ...tab, title: this.getText(text) })),
-      sounds: this.sounds(),
+      sounds: this.soundVars(),
       alerts: ALERTS.filter(({ kind }) => kind !== 'bp' || flagIn(settings.battle_pass_enabled)).map(
         ({ kind, text }) => ({
           kind,
@@ -89,25 +89,26 @@ export class SettingsView extends ZEPView {
       push: push && { ...push, trans_groups: listOf(push.trans_groups) },
     };
     this.$el.html(this.markup('settings_template', 'settings', vars));
-    for (const { key, toggle } of SOUNDS) this.turn(toggle, OrrinMobile.isFeatureEnabled(`audio.${key}`));
-    for (const { kind } of ALERTS) this.turn(`${kind}_alerts_toggle`, !this.framework.isFlagSet(flagOf(kind)));
+    for (const { key, toggle } of SOUNDS) this.setSwitch(toggle, OrrinMobile.isFeatureEnabled(`audio.${key}`));
+    for (const { kind } of ALERTS)
+      this.setSwitch(`${kind}_alerts_toggle`, !this.framework.isFlagSet(alertFlagOf(kind)));
     const { msg, email_update, subscribed } = settings;
     if (msg) this.drawGeneral(msg, flagIn(email_update) ? 'text-moss' : 'text-blood');
     else this.drawGeneral(flagIn(subscribed) ? '' : this.getText('settings.newsletter'), 'text-ash');
     this.drawFight();
-    this.keepPush(push ?? {});
-    this.open(pane);
+    this.createPushSwitches(push ?? {});
+    this.openPane(pane);
   }
 
   showPane({ currentTarget }: ViewEvent): void {
-    this.open(currentTarget.dataset.pane as Pane);
+    this.openPane(currentTarget.dataset.pane as Pane);
   }
 
   // --- audio
 
   toggleMusic(): void {
     const isOn = OrrinMobile.toggleSetting('audio.music');
-    this.turn('music_toggle', isOn);
+    this.setSwitch('music_toggle', isOn);
     OrrinMobile.logAnalyticsEvent('toggle_music', { state: isOn ? 'on' : 'off' });
     if (isOn) OrrinMobile.playBackgroundMusic();
     else OrrinMobile.pauseBackgroundMusic(true);
@@ -115,7 +116,7 @@ export class SettingsView extends ZEPView {
 
   toggleSoundFX(): void {
     const isOn = OrrinMobile.toggleSetting('audio.snd_fx');
-    this.turn('snd_fx_toggle', isOn);
+    this.setSwitch('snd_fx_toggle', isOn);
     OrrinMobile.logAnalyticsEvent('toggle_soundfx', { state: isOn ? 'on' : 'off' });
     if (isOn) OrrinMobile.playSoundEffect('attribute_refill');
   }
@@ -141,7 +142,7 @@ export class SettingsView extends ZEPView {
     return this.changeNewsletter(tap, 'unsubscribe_email/');
   }
 
-  /** What stayed in the field would be saved again with the next change of name. */
+  /** Clears the field, too: otherwise the address would be saved again with the next change of the name. */
   async deleteEmail(tap: ViewEvent): Promise<void> {
     const buttons = $(tap.currentTarget).closest('.buttons');
     if (!(await this.changeNewsletter(tap, 'delete_email/'))) return;
@@ -152,7 +153,7 @@ export class SettingsView extends ZEPView {
 
   async saveGeneralSettings(tap: ViewEvent): Promise<void> {
     const data = { first_name: this.$('#first_name').val(), email: this.$('#settings_email').val() };
-    const answer = await this.send(tap, 'save_general_settings/', verdict, data);
+    const answer = await this.submit(tap, 'save_general_settings/', isGeneralSaved, data);
     if (!answer) return;
     this.settings = { ...this.settings, ...answer };
     this.drawGeneral(answer.msg || this.getText('settings.saved'), 'text-moss');
@@ -171,9 +172,9 @@ export class SettingsView extends ZEPView {
     const loadout = LOADOUTS.indexOf(chosen);
     if (loadout < 0) return;
     const medic_enabled = this.$('#personal_medic_toggle').is(':checked');
-    const answer = await this.send(tap, `save_fight_settings/${loadout}/${medic_enabled ? 1 : 0}`, isSaved);
+    const answer = await this.submit(tap, `save_fight_settings/${loadout}/${medic_enabled ? 1 : 0}`, isSaved);
     if (!answer) return;
-    // What the answer leaves out would be saved as it was before.
+    // The answer may leave out fields. Without these values, the next save would send the old ones.
     const user_loadouts = listOf(this.settings.user_loadouts).map((one) => ({ ...one, active: one.name === chosen }));
     this.settings = { ...this.settings, medic_enabled, user_loadouts, ...answer };
     this.drawFight(this.getText('settings.saved'));
@@ -183,37 +184,37 @@ export class SettingsView extends ZEPView {
 
   toggleAlert({ currentTarget }: ViewEvent): void {
     const { framework } = this;
-    const flag = flagOf(currentTarget.dataset.kind as AlertKind);
+    const flag = alertFlagOf(currentTarget.dataset.kind as AlertKind);
     framework.setFlag(flag, !framework.isFlagSet(flag));
-    this.turn(currentTarget.id, !framework.isFlagSet(flag));
+    this.setSwitch(currentTarget.id, !framework.isFlagSet(flag));
   }
 
   toggleAllPush(): void {
     const path = 'toggle_all_transactional_notification_preference';
-    this.allPush.flip(() => askInBackground(path), this.drawPush);
+    this.allPush.toggle(() => askInBackground(path), this.drawPush);
   }
 
   togglePushGroup({ currentTarget }: ViewEvent): void {
     const path = 'toggle_transactional_notification_preference';
     const { group = '' } = currentTarget.dataset;
-    this.pushGroups[group]?.flip(() => askInBackground(path, { data: { group } }), this.drawPush);
+    this.pushGroups[group]?.toggle(() => askInBackground(path, { data: { group } }), this.drawPush);
   }
 
   // --- drawing
 
-  private open(pane: Pane): void {
+  private openPane(pane: Pane): void {
     for (const { pane: other } of TABS) {
       this.$(`#settings_${other}`).toggleClass('chosen', other === pane);
       this.$(`#${other}_settings_pane`).toggleClass('hide', other !== pane);
     }
   }
 
-  private turn(id: string, isOn: boolean): void {
+  private setSwitch(id: string, isOn: boolean): void {
     this.$(`#${id}`).prop('checked', isOn);
   }
 
-  private sounds(): object[] {
-    // An older version of the game may have stored no volume.
+  private soundVars(): object[] {
+    // Older versions of the game didn't store a volume.
     const volumes = { ...this.framework.config('default_game_settings').audio, ...OrrinMobile.fetchSettings().audio };
     return SOUNDS.map(({ key, text, volume_text, ...ids }) => ({
       ...ids,
@@ -223,22 +224,22 @@ export class SettingsView extends ZEPView {
     }));
   }
 
-  /** The line tells what has just come of it, or of the newsletter. */
-  private drawGeneral(line: string, color: 'text-moss' | 'text-blood' | 'text-ash'): void {
-    const vars = { ...this.settings, line_html: safeMarkup(line), color };
+  /** `message` is the result of the last change, or an invitation to the newsletter. */
+  private drawGeneral(message: string, color: 'text-moss' | 'text-blood' | 'text-ash'): void {
+    const vars = { ...this.settings, message_html: safeMarkup(message), color };
     this.$('#general_settings_pane').html(this.markup('settings_general_template', 'settings', vars));
   }
 
-  private drawFight(line = ''): void {
+  private drawFight(message = ''): void {
     const { medic_enabled } = this.settings;
     const user_loadouts = listOf(this.settings.user_loadouts);
     const can_save = user_loadouts.some(({ active }) => active);
-    const vars = { user_loadouts, line, can_save };
+    const vars = { user_loadouts, message, can_save };
     this.$('#fight_settings_pane').html(this.markup('settings_fight_template', 'settings', vars));
-    this.turn('personal_medic_toggle', flagIn(medic_enabled) ?? false);
+    this.setSwitch('personal_medic_toggle', flagIn(medic_enabled) ?? false);
   }
 
-  private keepPush({ trans_master_enabled, trans_groups }: PushPreferences): void {
+  private createPushSwitches({ trans_master_enabled, trans_groups }: PushPreferences): void {
     this.allPush = new PushSwitch(flagIn(trans_master_enabled) ?? false);
     const groups = listOf(trans_groups).map(({ group_name, enabled }) => [
       group_name,
@@ -248,34 +249,34 @@ export class SettingsView extends ZEPView {
     this.drawPush();
   }
 
-  /** Without push messages the groups are off, whatever the player has chosen there. */
+  /** Draws all push switches. The groups look switched off while the main switch is off. */
   private drawPush = (): void => {
     const { isOn } = this.allPush;
-    this.turn('allow_all_push_notifications_toggle', isOn);
+    this.setSwitch('allow_all_push_notifications_toggle', isOn);
     for (const group of this.$('.trans_group_notification_toggle')) {
       const checked = isOn && this.pushGroups[group.dataset.group ?? '']?.isOn;
       $(group).prop({ checked, disabled: !isOn });
     }
   };
 
-  // --- asking
+  // --- requests
 
-  /** Whether the server agreed. */
+  /** Returns whether the server accepted the change. */
   private async changeNewsletter(
     tap: ViewEvent,
     path: 'subscribe_email/' | 'unsubscribe_email/' | 'delete_email/',
     data?: object,
   ): Promise<boolean> {
     const button = $(tap.currentTarget);
-    const answer = await this.send(tap, path, ({ result }) => flagIn(result), data);
+    const answer = await this.submit(tap, path, ({ result }) => flagIn(result), data);
     if (!answer) return false;
     button.remove();
     this.$('#email_action_response').attr('class', 'text-moss').html(safeMarkup(answer.msg));
     return true;
   }
 
-  /** The answer, unless the server refuses or the card is gone. The form says why it refused. */
-  private async send<P extends Path>(
+  /** Submits a form. Returns undefined after a refusal, whose reason the form shows, or if the card has been closed. */
+  private async submit<P extends Path>(
     tap: ViewEvent,
     path: P,
     accept: (answer: Answers[P]) => boolean | string | undefined,
@@ -288,10 +289,11 @@ export class SettingsView extends ZEPView {
   }
 }
 
-/** Sliders give a text from "0" to "10". */
+/** Converts a slider's value, "0" to "10", to a volume from 0 to 1. */
 const volumeOf = (slider: HTMLElement): number => Number((slider as HTMLInputElement).value) / 10;
 
 const isSaved = (answer: MobileSettings): boolean => !refusalIn(answer, hasMoreThanMessage);
 
-/** A message without a new address says why nothing was saved. */
-const verdict = (answer: MobileSettings): boolean => isSaved(answer) && (flagIn(answer.email_update) || !answer.msg);
+/** A message is a refusal unless the e-mail address was changed. */
+const isGeneralSaved = (answer: MobileSettings): boolean =>
+  isSaved(answer) && (flagIn(answer.email_update) || !answer.msg);

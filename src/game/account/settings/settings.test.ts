@@ -53,7 +53,7 @@ const slide = (slider: string, value: number) =>
     .val(value)[0]
     ?.dispatchEvent(new Event('input', { bubbles: true }));
 
-test('sounds change while the card is open, and stay so', async () => {
+test('changes to the sound take effect at once and are stored', async () => {
   const media = vi.spyOn(OrrinMobile.framework, 'plugin');
   const heard = (operation: string) =>
     media.mock.calls.filter(([, name]) => name === operation).map(([, , args]) => args);
@@ -78,7 +78,7 @@ test('sounds change while the card is open, and stay so', async () => {
   expect([isOn('#music_toggle'), isOn('#snd_fx_toggle'), $('#music_slider').val()]).toEqual([false, true, '7']);
 });
 
-test('what an older version has stored is completed, or replaced', async () => {
+test('settings from an older version are completed or replaced', async () => {
   const { framework } = OrrinMobile;
   framework.writeObject('settings', { audio: { music: false } });
   OrrinMobile.initializeSettings();
@@ -89,7 +89,7 @@ test('what an older version has stored is completed, or replaced', async () => {
   expect(OrrinMobile.isFeatureEnabled('audio.music')).toBe(true);
 });
 
-test('a notice in the game is switched off on the device', async () => {
+test('alerts are switched off on the device', async () => {
   await open();
   expect($('#bp_alerts_toggle')).toHaveLength(0);
   for (const off of [true, false]) {
@@ -98,7 +98,7 @@ test('a notice in the game is switched off on the device', async () => {
   }
 });
 
-test('the loadout and the medic are saved, once for two taps', async () => {
+test('a double tap saves the loadout and the medic only once', async () => {
   server.answers['save_fight_settings/1/1'] = { ...SAVED, medic_enabled: true };
   await open('fight_settings');
   expect($('#fight_settings_pane').is(':visible')).toBe(true);
@@ -112,7 +112,7 @@ test('the loadout and the medic are saved, once for two taps', async () => {
   expect(isOn('#personal_medic_toggle')).toBe(true);
 });
 
-test('what the answer leaves out stays as it was saved', async () => {
+test('fields that are missing in the answer keep the values that were just saved', async () => {
   server.answers['save_fight_settings/1/1'] = { txn: true } as MobileSettings;
   await open('fight_settings');
   tapCard('[data-name="Loadout B"]');
@@ -125,10 +125,10 @@ test('what the answer leaves out stays as it was saved', async () => {
 });
 
 test.each([
-  // The words may be about the address, which isn't asked for here.
+  // This message is about the e-mail address, which doesn't matter here.
   [{ txn: true, msg: 'No address yet.' }, 'Your settings are saved.'],
   [{ txn: false }, "That can't be done now."],
-])('a loadout is saved, unless the server says no: %j', async (answer, said) => {
+])('saving a loadout shows the result: %j', async (answer, said) => {
   server.answers['save_fight_settings/1/0'] = answer as MobileSettings;
   await open('fight_settings');
   tapCard('[data-name="Loadout B"]');
@@ -140,7 +140,7 @@ test.each([
 test.each([
   ['a refusal', { ...SAVED, msg: 'That is no e-mail address.' }, 'That is no e-mail address.'],
   ['a broken server', fails(500), "The server can't be reached. Please try again."],
-])('after %s what was typed is still there, with the reason', async (_, answer, reason) => {
+])('after %s the form keeps its text and shows the reason', async (_, answer, reason) => {
   server.answers['save_general_settings/'] = answer;
   await open();
   $('#first_name').val('Kari Lund');
@@ -152,7 +152,7 @@ test.each([
   expect($('#card_container')).toHaveLength(0);
 });
 
-test('the newsletter keeps its button until the server agrees', async () => {
+test('the button for the newsletter stays until the server accepts', async () => {
   server.answers['subscribe_email/'] = { result: false, msg: 'Not today.' };
   await open();
   tapCard('#sub_email');
@@ -181,7 +181,7 @@ test('an e-mail address that was deleted is not saved again with the name', asyn
 
 const push = () => ['#allow_all_push_notifications_toggle', '[data-group=fights]', '[data-group=raids]'].map(isOn);
 
-test('without push messages their groups are off, and come back as they were', async () => {
+test('the main switch turns off all groups of push messages and restores them later', async () => {
   let enabled = true;
   server.answers[ALL] = () => ({ enabled: (enabled = !enabled) });
   await open();
@@ -195,7 +195,7 @@ test('without push messages their groups are off, and come back as they were', a
   expect([asked(ALL).length, asked(GROUP).length]).toEqual([2, 0]);
 });
 
-test('quick taps on a push switch all reach the server, and a lost one puts the switch back', async () => {
+test('quick taps on a push switch are all sent, and the switch ends in the state that the server has', async () => {
   const first = held({ group_name: 'raids', enabled: true });
   const answers = [first, () => fails(500)];
   server.answers[GROUP] = () => answers.shift()?.() as never;
@@ -210,7 +210,7 @@ test('quick taps on a push switch all reach the server, and a lost one puts the 
   expect($('#card_container')).toHaveLength(0);
 });
 
-test('the card closes when its answer fails to come', async () => {
+test('the card closes if the settings cannot be loaded', async () => {
   server.answers['get_mobile_settings/'] = fails(500);
   await open();
   expect($('#inline_card_container')).toHaveLength(0);

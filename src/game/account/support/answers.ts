@@ -1,7 +1,7 @@
 import type { Envelope } from '../../application/answers';
 import type { Numeric } from '../../views/server-values';
 
-/** Written by staff, outside the game. Title and body are markup. */
+/** A help article, which staff write outside the game. Title and body are markup. */
 export interface Article {
   id: Numeric;
   title: string;
@@ -12,16 +12,16 @@ export type Category = 'general' | 'purchasing' | 'gameplay';
 
 export interface FaqAnswer extends Envelope {
   articles?: Article[];
-  /** The one that is true. */
+  /** The value of the current category is true. */
   category?: Partial<Record<Category, boolean>>;
-  /** Whether players write tickets, not plain messages. */
+  /** Whether players send support tickets instead of e-mails. */
   helpshift_enabled?: boolean;
   helpshift_categories?: Record<string, string>;
   email?: string;
   first_name?: string;
 }
 
-/** The topics, or the articles of one. */
+/** The list of topics, or the articles of one topic. */
 export interface HelpCentreAnswer extends Envelope {
   menu_items?: { id: Numeric; icon: string; name: string }[];
   category?: string;

@@ -6,7 +6,7 @@ import { listOf } from '../../views/server-values';
 import { view, ZEPView } from '../../views/zep-view';
 import type { Article } from './answers';
 
-/** The base of the pages over the game that hold articles. One takes the place of the other. */
+/** Base of the help pages with articles, which cover the game. Opening one replaces the other. */
 @view<ArticlesView>({ events: { 'click .support-close': 'leave' } })
 export abstract class ArticlesView extends ZEPView {
   protected abstract readonly context: 'support_view' | 'help_view';
@@ -16,7 +16,7 @@ export abstract class ArticlesView extends ZEPView {
     OrrinMobile.revertContext(this.context);
   }
 
-  /** For when the player has gone elsewhere. */
+  /** Removes the page without changing the context, when the player has opened another screen. */
   close(): void {
     this.$el.remove();
   }
@@ -34,5 +34,5 @@ export abstract class ArticlesView extends ZEPView {
   }
 }
 
-export const cleaned = (articles?: Article[] | null) =>
+export const safeArticles = (articles?: Article[] | null) =>
   listOf(articles).map(({ id, title, body }) => ({ id, title: safePageMarkup(title), body: safePageMarkup(body) }));

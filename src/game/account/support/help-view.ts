@@ -3,35 +3,35 @@ import type { Markup } from '../../../framework/names';
 import { listOf } from '../../views/server-values';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { HelpCentreAnswer } from './answers';
-import { ArticlesView, cleaned } from './articles-view';
+import { ArticlesView, safeArticles } from './articles-view';
 
-/** The game explained, topic by topic. */
+/** The game's help, sorted by topic. */
 @view<HelpView>({ events: { 'click .help-menu-button': 'toggleCategory', 'click #help_back_arrow': 'loadMenu' } })
 export class HelpView extends ArticlesView {
   protected readonly context = 'help_view';
 
   override render(answer: HelpCentreAnswer | null): void {
-    this.open(this.page(answer));
+    this.open(this.helpMarkup(answer));
   }
 
   loadMenu(): void {
-    this.ask('load_kayako_help', (answer) => this.draw(this.page(answer)));
+    this.ask('load_kayako_help', (answer) => this.draw(this.helpMarkup(answer)));
   }
 
   toggleCategory({ currentTarget }: ViewEvent): void {
-    this.ask(`load_kayako_help/${currentTarget.dataset.id}`, (answer) => this.draw(this.page(answer)));
+    this.ask(`load_kayako_help/${currentTarget.dataset.id}`, (answer) => this.draw(this.helpMarkup(answer)));
   }
 
-  /** A plain page instead, of words and what they mean. */
+  /** Shows a simple page with a list of terms and their explanations. */
   doDisplayHelp(answer: { help?: boolean; content?: Record<string, string> }): void {
     const entries = answer.help ? Object.entries(answer.content ?? {}) : [];
     const content = entries.map(([title, text]) => ({ title, text }));
     $('#game_content').html(this.markup('help_template', 'header', { content }));
   }
 
-  private page(answer: HelpCentreAnswer | null): Markup {
+  private helpMarkup(answer: HelpCentreAnswer | null): Markup {
     const { category } = answer ?? {};
-    const articles = category ? cleaned(answer?.articles) : [];
+    const articles = category ? safeArticles(answer?.articles) : [];
     const topics = category ? [] : listOf(answer?.menu_items);
     const is_empty = !articles.length && !topics.length;
     const vars = { category, articles, topics, is_empty, version: this.framework.config('version') };

@@ -7,11 +7,11 @@ import { ask } from '../../views/requests';
 import { flagIn } from '../../views/server-values';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { Category, FaqAnswer } from './answers';
-import { ArticlesView, cleaned } from './articles-view';
+import { ArticlesView, safeArticles } from './articles-view';
 
 const CATEGORIES: Category[] = ['general', 'purchasing', 'gameplay'];
 
-/** Answers to what players ask often, and the way to those who answer the rest. */
+/** Frequently asked questions, and a form to contact the support team. */
 @view<SupportView>({
   events: {
     'click .faq-category-button': 'toggleCategory',
@@ -25,15 +25,15 @@ const CATEGORIES: Category[] = ['general', 'purchasing', 'gameplay'];
 export class SupportView extends ArticlesView {
   protected readonly context = 'support_view';
 
-  /** With `showForm` the player comes to write, not to read. */
+  /** `showForm` opens the contact form and scrolls to it. */
   override render(answer?: FaqAnswer | null, showForm = false): void {
     const { framework } = this;
     const { helpshift_enabled, email, first_name, helpshift_categories, ...page } = answer ?? {};
     const offered = Object.entries(helpshift_categories ?? {});
-    // Without one no ticket could be sent.
+    // A ticket needs a category, so use the configured ones if the server sends none.
     const categories = offered.length ? offered : Object.entries(framework.config('helpshift_categories'));
     const vars = {
-      ...this.category(page),
+      ...this.categoryVars(page),
       helpshift_enabled: flagIn(helpshift_enabled),
       is_ios: framework.currentTarget() === 'ios',
       can_copy: this.canCopy(),
@@ -48,22 +48,24 @@ export class SupportView extends ArticlesView {
     if (showForm) ticket?.scrollIntoView();
   }
 
-  /** From the cards that ask what players think of the game. They close meanwhile. */
+  /** Opens the contact form from the cards that ask for feedback. These close while the request is running. */
   async showContact(): Promise<void> {
     const isLast = startOpening();
     const answer = await ask('load_kayako_faq/general/true', { req_id: 'SupportView.showContact' });
-    // Who only wants to write needs no articles.
+    // The form also works if the answer is empty and there are no articles.
     if (answer !== undefined && isLast()) this.render(answer, true);
   }
 
-  /** What is typed below stays. */
+  /** Replaces only the articles, so that the player keeps the text in the form. */
   toggleCategory({ currentTarget }: ViewEvent): void {
     this.ask(`load_kayako_faq/${currentTarget.dataset.category}`, (answer) => {
-      this.$('#faq_category').html(this.markup('support_category_template', 'external_view', this.category(answer)));
+      this.$('#faq_category').html(
+        this.markup('support_category_template', 'external_view', this.categoryVars(answer)),
+      );
     });
   }
 
-  // --- writing
+  // --- contact form
 
   async submitSupportTicket(tap: ViewEvent): Promise<void> {
     tap.preventDefault();
@@ -79,13 +81,13 @@ export class SupportView extends ArticlesView {
     if (answer) this.$('#article_contact_body').html(this.markup('helpshift_submit_success_template', 'header'));
   }
 
-  /** iOS sends through the game server, other devices have a mail program for it. */
+  /** Sends a message to the support team: on iOS through the game server, elsewhere with the device's mail app. */
   async clickSupport(tap: ViewEvent): Promise<void> {
     tap.preventDefault();
     const { framework } = this;
     const body = String(this.$('#support_msg').val());
     if (!body.trim()) return;
-    const subject = this.subject();
+    const subject = this.mailSubject();
     const to_email = framework.config('support_email');
     if (framework.currentTarget() !== 'ios') {
       const query = `subject=${encodeURIComponent(subject)}&body=${encodeURIComponent(body)}`;
@@ -104,14 +106,14 @@ export class SupportView extends ArticlesView {
     showToast('success', answer.message ?? '');
   }
 
-  /** Only a look: a message without an address is sent, too. */
+  /** Highlights the button when both fields are filled in. It also works without an address. */
   updateContactButton(): void {
     const fields = this.$('#support_msg, #server_to_email').toArray() as HTMLInputElement[];
     const isReady = fields.every(({ value }) => value.trim() !== '');
     this.$('#support_link').toggleClass('grey', !isReady).toggleClass('ember', isReady);
   }
 
-  // --- ways out
+  // --- links
 
   openForum(): void {
     this.framework.openWebPage(this.framework.config('forum_url'));
@@ -129,21 +131,21 @@ export class SupportView extends ArticlesView {
 
   // --- helpers
 
-  private category({ category, articles }: FaqAnswer) {
+  private categoryVars({ category, articles }: FaqAnswer) {
     const tabs = CATEGORIES.map((key) => ({
       key,
       name: this.getText(`external_view.${key}`),
       chosen: category?.[key],
     }));
-    return { tabs, articles: cleaned(articles) };
+    return { tabs, articles: safeArticles(articles) };
   }
 
   private canCopy(): boolean {
     return this.framework.currentTarget() !== 'web' && platform.clipboard !== undefined;
   }
 
-  /** Tells the support team what the player plays on. */
-  private subject(): string {
+  /** Returns a subject that tells the support team the player's device and version. */
+  private mailSubject(): string {
     const { framework } = this;
     const { device } = platform;
     const { user_id, lvl } = player().attributes;

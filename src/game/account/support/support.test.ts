@@ -26,7 +26,7 @@ async function open(faq: object | null = FAQ, device?: Platform, answers: Replie
   await server.idle();
 }
 
-test('who needs help can write also where there are no articles', async () => {
+test('players can contact the support team even if there are no articles', async () => {
   await open(null);
   expect($('#support_msg').length).toBe(1);
   OrrinMobile.revertContext();
@@ -42,7 +42,7 @@ const marks = () =>
     .toArray()
     .map(({ id }) => id);
 
-test('articles unfold, and nothing in them runs', async () => {
+test('articles unfold, and scripts in them never run', async () => {
   await open();
   expect($('#article_7_body').html()).toBe('<p>They <a>float</a></p>');
   const isOpen = () => document.querySelector('#article_7_body')?.checkVisibility();
@@ -51,7 +51,7 @@ test('articles unfold, and nothing in them runs', async () => {
   expect(isOpen()).toBe(true);
 });
 
-test('both ways out lead back to the menu, and an answer that comes too late stays away', async () => {
+test('the back and close buttons lead to the menu, and a late answer does not reopen the page', async () => {
   const late = held({ category: { gameplay: true } });
   await open(FAQ, undefined, { 'load_kayako_faq/gameplay': late });
   OrrinMobile.revertContext();
@@ -65,7 +65,7 @@ test('both ways out lead back to the menu, and an answer that comes too late sta
   expect([$('#support_modal_wrapper').length, OrrinMobile.getCurrentContext()]).toEqual([0, 'menu_view']);
 });
 
-test('a ticket says what is missing, and keeps its text until it is taken', async () => {
+test('a ticket marks missing fields, and keeps its text until the server accepts it', async () => {
   const gameplay = { articles: [], category: { gameplay: true } };
   await open({ ...FAQ, helpshift_enabled: true, first_name: 'Liv' }, undefined, {
     'load_kayako_faq/gameplay': gameplay,
@@ -99,7 +99,7 @@ test('a ticket says what is missing, and keeps its text until it is taken', asyn
   expect($('#article_contact_body').text()).toContain('Support Ticket Sent');
 });
 
-test('elsewhere the mail program opens, with the whole message', async () => {
+test('on Android the mail app opens with the complete message', async () => {
   const openMail = vi.fn();
   await open(FAQ, { device: phone, inAppBrowser: { open: openMail } });
   tap('#support_link');
@@ -111,7 +111,7 @@ test('elsewhere the mail program opens, with the whole message', async () => {
   expect(address.searchParams.get('subject')).toMatch(/^Bug_pAndroid_nTp_v[\d.]+_14_u1001_l10_dPixel$/);
 });
 
-test('on iOS the game server sends the message, which stays when it is refused', async () => {
+test('on iOS the game server sends the message, which stays in the form after a refusal', async () => {
   await open(FAQ, { device: { ...phone, platform: 'iOS', version: '17.4' } });
   $('#support_msg').val('Goats').trigger('input');
   expect($('#support_link').attr('class')).toContain('grey');
@@ -124,7 +124,7 @@ test('on iOS the game server sends the message, which stays when it is refused',
   expect($('.toast').text()).toContain('On its way');
 });
 
-test('the player id is copied, and only then told of', async () => {
+test('the card about the copied player ID only appears if copying worked', async () => {
   const copy = vi.fn().mockRejectedValueOnce('denied').mockResolvedValue(undefined);
   await open(FAQ, { device: phone, clipboard: { copy } });
   tap('#bb_user_id_copy button');
@@ -136,7 +136,7 @@ test('the player id is copied, and only then told of', async () => {
   expect($('#card_container').text()).toContain('copied');
 });
 
-test('whoever comes from a card to write finds the form open, and the way back', async () => {
+test('the contact form opens from a feedback card, and leads back to the previous screen', async () => {
   const answers = { 'load_kayako_faq/general/true': { ...FAQ, helpshift_enabled: true } };
   server = await startGame({ answers });
   OrrinMobile.setInlineContext('menu_view');
@@ -149,7 +149,7 @@ test('whoever comes from a card to write finds the form open, and the way back',
   expect([$('#support_modal_wrapper').length, OrrinMobile.getCurrentContext()]).toEqual([0, 'menu_view']);
 });
 
-test('help leads from topic to articles and back', async () => {
+test('players can open a help topic and return to the list', async () => {
   const topics = { menu_items: [{ id: 3, icon: 'fight', name: 'Fights' }] };
   const answers = { load_kayako_help: topics, 'load_kayako_help/3': { category: 'Fights', articles: ARTICLES } };
   server = await startGame({ answers });
@@ -164,7 +164,7 @@ test('help leads from topic to articles and back', async () => {
 });
 
 test.each<object>([{}, [], { menu_items: {} }, { category: 'Fights', articles: '' }])(
-  'help without content says so: %j',
+  'the help page says that it is empty: %j',
   async (answer) => {
     server = await startGame({ answers: { load_kayako_help: answer } });
     menu().menuHelp();

@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { view, ZEPView } from '../../views/zep-view';
 
-/** The way to what players agree to. */
+/** Links to the terms of use and the privacy policy. */
 @view<TermsAndPrivacyView>({ events: { 'click #terms_link': 'openTerms', 'click #privacy_link': 'openPrivacy' } })
 export class TermsAndPrivacyView extends ZEPView {
   override render(): void {

@@ -5,7 +5,7 @@ import { listOf } from '../../views/server-values';
 import { ZEPView } from '../../views/zep-view';
 import type { TutorialAnswer } from './answers';
 
-/** Videos that show how the game is played. */
+/** A page of video tutorials. */
 export class TutorialView extends ZEPView {
   override render({ videos }: TutorialAnswer): void {
     const safe = listOf(videos).filter(({ url }) => /^https?:/i.test(url));

@@ -3,7 +3,7 @@ import type { Numeric } from '../../views/server-values';
 
 declare module '../../../framework/names' {
   interface Answers {
-    /** The rating comes back: it chooses the thanks. */
+    /** The answer repeats the rating, which decides on the closing message. */
     'submit_nps_survey/': Envelope & { values?: { rating?: Numeric } };
     'skip_nps_survey/': Envelope;
   }

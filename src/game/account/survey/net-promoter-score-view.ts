@@ -4,9 +4,9 @@ import { header } from '../../application/navigation/screens';
 import { BottomPanelView, openPanel, qPostForm, safeMarkup, showFormError, submitForm } from '../../shell';
 import { askInBackground } from '../../views/requests';
 import { type ViewEvent, view } from '../../views/zep-view';
-import { lookOf, RATINGS, thanksFor } from './ratings';
+import { colorOf, RATINGS, thanksFor } from './ratings';
 
-/** Asks how much the player enjoys the game, and why. */
+/** A survey that asks how much the player enjoys the game, and why. */
 @view<NetPromoterScoreView>({
   events: {
     'pointerdown #nps_survey_slider_content': 'startDragging',
@@ -18,7 +18,7 @@ import { lookOf, RATINGS, thanksFor } from './ratings';
   },
 })
 export class NetPromoterScoreView extends BottomPanelView {
-  /** None until the player has chosen one: 0 is a rating. */
+  /** Undefined until the player has chosen a rating, since 0 is a valid one. */
   private rating?: number;
   private reason = '';
 
@@ -27,9 +27,9 @@ export class NetPromoterScoreView extends BottomPanelView {
     this.drawContent(this.markup('nps_panel_template', 'nps', { ratings: RATINGS }));
   }
 
-  // --- the rating
+  // --- rating
 
-  /** A finger that leaves the slider still moves it, and ends that wherever it is lifted. */
+  /** Captures the pointer, so that the slider follows a finger that has left it. */
   startDragging(press: ViewEvent): void {
     press.currentTarget.setPointerCapture(pointerOf(press).pointerId);
     this.rateAt(press);
@@ -43,31 +43,31 @@ export class NetPromoterScoreView extends BottomPanelView {
     this.rate(Number(currentTarget.dataset.val));
   }
 
-  // --- the answer
+  // --- submitting
 
   gotIt(tap: ViewEvent): void {
     tap.preventDefault();
     const email = this.$('#nps_email');
     if (email.length) this.submitSurvey(tap, String(email.val()).trim());
     else if (this.rating === undefined) showFormError(this.$el, this.getText('nps.no_rating'));
-    else this.takeRating(tap);
+    else this.submitRating(tap);
   }
 
   skip(): void {
     this.close();
-    this.stopAsking();
+    this.hideBanner();
     OrrinMobile.logAnalyticsEvent('nps_survey', { skipped: 1 });
     askInBackground('skip_nps_survey/', { req_id: 'NetPromoterScoreView.submitSurveySkip' });
   }
 
-  /** The rating counts without an address, too, however the player leaves the question for one. */
+  /** Sends the rating without an e-mail address if the player closes the panel that asks for one. */
   override close(): void {
     const isAsked = this.$('#nps_email').length > 0;
     const isOnItsWay = this.$('.nps_got_it').hasClass('disabled');
     super.close();
     if (!isAsked || isOnItsWay) return;
     this.logRating();
-    askInBackground('submit_nps_survey/', { data: this.answer('') });
+    askInBackground('submit_nps_survey/', { data: this.surveyData('') });
   }
 
   // --- helpers
@@ -81,14 +81,14 @@ export class NetPromoterScoreView extends BottomPanelView {
   private rate(rating: number): void {
     this.rating = rating;
     showFormError(this.$el, '');
-    this.$('#nps_survey_slider_content').attr('class', lookOf(rating)).css('--rating', rating);
+    this.$('#nps_survey_slider_content').attr('class', colorOf(rating)).css('--rating', rating);
     this.$('.chosen').removeClass('chosen');
     this.$(`#survey_val_${rating}`).addClass('chosen');
   }
 
-  private takeRating(tap: ViewEvent): void {
+  private submitRating(tap: ViewEvent): void {
     this.reason = String(this.$('#nps_reason_for_rating').val()).trim();
-    this.stopAsking();
+    this.hideBanner();
     if (player().get('has_email') === false) this.drawContent(this.markup('nps_survey_email_submit_template', 'nps'));
     else this.submitSurvey(tap, '');
   }
@@ -97,7 +97,7 @@ export class NetPromoterScoreView extends BottomPanelView {
     this.logRating();
     const answer = await submitForm(
       tap,
-      () => qPostForm(this, 'submit_nps_survey/', this.answer(email)),
+      () => qPostForm(this, 'submit_nps_survey/', this.surveyData(email)),
       () => true,
     );
     if (!answer) return;
@@ -109,7 +109,7 @@ export class NetPromoterScoreView extends BottomPanelView {
     openPanel('accept_panel', 'AcceptPanelView', (panel) => panel.render(safeMarkup(thanks)));
   }
 
-  private answer(email: string) {
+  private surveyData(email: string) {
     const { rating, reason } = this;
     const { device } = platform;
     const version = this.framework.config('version');
@@ -121,8 +121,8 @@ export class NetPromoterScoreView extends BottomPanelView {
     OrrinMobile.logAnalyticsEvent('nps_survey', { submitted: 1, rating: this.rating });
   }
 
-  /** The banner goes, and the home screen closes the gap. */
-  private stopAsking(): void {
+  /** Removes the survey's banner from the home screen. */
+  private hideBanner(): void {
     player().set('render_nps', false);
     header().displayWarning(true);
   }

@@ -2,8 +2,8 @@ import type { TextKey } from '../../../framework/names';
 
 export const RATINGS = Array.from({ length: 11 }, (_, rating) => rating);
 
-/** From the best down, each from its rating on. */
-const LOOKS: [from: number, color: string][] = [
+/** The color of the slider, from the given rating upwards. */
+const COLORS: [from: number, color: string][] = [
   [7, 'moss'],
   [4, 'amber'],
   [0, 'ember'],
@@ -14,8 +14,8 @@ const THANKS: [from: number, text: TextKey][] = [
   [0, 'nps.poor'],
 ];
 
-export const lookOf = (rating: number): string => LOOKS.find(([from]) => rating >= from)?.[1] ?? '';
+export const colorOf = (rating: number): string => COLORS.find(([from]) => rating >= from)?.[1] ?? '';
 
-/** The server may not say what the rating was. */
+/** Returns the closing message for a rating. The server may leave the rating out. */
 export const thanksFor = (rating: number | string | undefined): TextKey =>
   THANKS.find(([from]) => Number.parseInt(String(rating), 10) >= from)?.[1] ?? 'nps.thanks';

@@ -34,7 +34,7 @@ test.each([
   [6, 'Hearing from unsatisfied players'],
   [8, 'Thanks for taking the time'],
   [9, "We're glad to hear"],
-])('a rating of %i by its dot', async (rating, thanks) => {
+])('tapping the dot of rating %i submits it and shows a fitting message', async (rating, thanks) => {
   await open();
   await tap(`.nps_dot[data-val="${rating}"]`);
   await tap('.nps_got_it');
@@ -43,17 +43,17 @@ test.each([
   expect(hasBanner()).toBe(false);
 });
 
-test('without a rating nothing is sent, and all stays as it is', async () => {
+test('the survey asks for a rating if none is chosen', async () => {
   await open();
   await tap('.nps_got_it');
   expect($('#nps_panel_contents .refusal').text()).toBe('Please select a rating before submitting.');
   expect([sent(), hasBanner(), $('.nps_dot').length]).toEqual([[], true, 11]);
 });
 
-test('the handle follows a finger that leaves it, until it is lifted', async () => {
+test('the slider follows a finger that has left it', async () => {
   await open();
   const slider = $('#nps_survey_slider_content')[0] as HTMLElement;
-  // Only a real finger can be captured.
+  // The browser only captures real pointers, not simulated ones.
   let isHeld = false;
   Object.assign(slider, { setPointerCapture: () => (isHeld = true), hasPointerCapture: () => isHeld });
   const { left, width } = slider.getBoundingClientRect();
@@ -65,7 +65,7 @@ test('the handle follows a finger that leaves it, until it is lifted', async () 
   expect([point('pointerdown', 0.5), point('pointermove', 2), point('pointermove', -1)]).toEqual(['5', '10', '0']);
 });
 
-test('a player without an e-mail may leave one, and a lost answer can be sent again', async () => {
+test('players without an e-mail address can enter one, and submit again after a lost answer', async () => {
   await open({ has_email: false });
   await tap('.nps_dot[data-val="7"]');
   await tap('.nps_got_it');
@@ -83,10 +83,10 @@ test('a player without an e-mail may leave one, and a lost answer can be sent ag
 
 const RATE = ['.nps_dot[data-val="7"]', '.nps_got_it'];
 test.each([
-  ['skips the address', [...RATE, '#nps_skip_email'], ['submit_nps_survey/', '7', 'false']],
-  ['goes back from there', [...RATE, 'back'], ['submit_nps_survey/', '7', 'false']],
-  ['skips the survey', ['#nps_skip'], ['skip_nps_survey/', undefined, undefined]],
-])('whoever %s is left alone', async (_, taps, request) => {
+  ['skip the e-mail address', [...RATE, '#nps_skip_email'], ['submit_nps_survey/', '7', 'false']],
+  ['press back instead of entering an address', [...RATE, 'back'], ['submit_nps_survey/', '7', 'false']],
+  ['skip the survey', ['#nps_skip'], ['skip_nps_survey/', undefined, undefined]],
+])('players who %s are not asked again', async (_, taps, request) => {
   await open({ has_email: false });
   for (const selector of taps) {
     if (selector === 'back') OrrinMobile.catchBackButton();
@@ -96,7 +96,7 @@ test.each([
   expect([$('#panel_contents').length, hasBanner()]).toEqual([0, false]);
 });
 
-test('the next survey begins anew', async () => {
+test('a new survey does not remember the last rating', async () => {
   await open();
   await tap('.nps_dot[data-val="7"]');
   OrrinMobile.revertContext();

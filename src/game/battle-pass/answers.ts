@@ -4,33 +4,33 @@ import type { InlineCards } from '../cards/table';
 import type { ItemStats } from '../shell';
 import type { Numeric } from '../views/server-values';
 
-/** A season, and how far the player has come in it. Flags may be texts. */
+/** A season of the battle pass with the player's progress. Flags may come as text. */
 export interface BattlePassAnswer extends Envelope {
   header_banner_url: string;
   event_info: string;
-  /** In words. */
+  /** Time until the season ends, formatted for display. */
   time_remaining: string;
   is_upcoming?: unknown;
   is_active: unknown;
   is_premium: unknown;
-  /** The one under way. */
+  /** The tier that the player is working on. */
   curr_tier: Numeric;
   prev_tier: Numeric;
   num_tiers: Numeric;
   is_all_complete: unknown;
-  /** Over the whole season. */
+  /** Progress through the whole season. */
   curr_xp_progress: Numeric;
   max_xp_progress: Numeric;
   total_progress_percent: Numeric;
-  /** Where the tiers end, in percent of the season. */
+  /** End of each tier, in percent of the season. */
   tier_percent?: Numeric[];
   curr_xp_to_tier: Numeric;
   total_xp_to_tier: Numeric;
   needed_xp_to_tier: Numeric;
-  /** Favor points. */
+  /** Price of the next tier, in favor points. */
   unlock_tier_fp_cost: Numeric;
   info_modal?: SeasonInfo;
-  /** It opens by itself. */
+  /** Whether the card about the season opens without a tap. */
   show_info_modal?: unknown;
   campaign_rewards?: Campaign;
   tiers?: Tier[] | Record<string, Tier>;
@@ -47,11 +47,11 @@ export interface SeasonInfo {
 
 export interface Tier {
   tier: Numeric;
-  /** Its name for those who can't see the path. */
+  /** Accessible name of the tier. */
   tier_title?: string;
   is_complete?: unknown;
   is_recent_unlock?: unknown;
-  /** Of the way through it. */
+  /** Progress through this tier. */
   progress_percent: Numeric;
   regular?: Reward;
   premium?: Reward;
@@ -70,14 +70,14 @@ export interface Reward {
 }
 
 export interface Challenge {
-  /** Where it is done: "TYPE_FIGHT". */
+  /** The kind of challenge, such as "TYPE_FIGHT". Decides which screen a tap opens. */
   type: string;
   title: string;
   progress: Numeric;
   req: Numeric;
   percent_complete: Numeric;
   num_x_completed: Numeric;
-  /** For the next time, and for all so far. */
+  /** Experience for completing it once more. `xp_earned` is the total so far. */
   xp_payout: Numeric;
   xp_earned: Numeric;
 }

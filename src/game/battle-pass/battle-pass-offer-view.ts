@@ -1,9 +1,9 @@
 import { battlePass } from '../application/navigation/screens';
 import { view, ZEPView } from '../views/zep-view';
 import type { BattlePassAnswer } from './answers';
-import { seasonLook } from './tiers';
+import { seasonVars } from './tiers';
 
-/** The way to the battle pass from the shop. */
+/** Banner in the shop that opens the battle pass. */
 @view<BattlePassOfferView>({ events: { 'click .battle-pass-purchase-image': 'showBattlePass' } })
 export class BattlePassOfferView extends ZEPView {
   private pass!: BattlePassAnswer;
@@ -13,7 +13,7 @@ export class BattlePassOfferView extends ZEPView {
   }
 
   override render(): void {
-    this.$el.html(this.markup('battle_pass_offers_template', 'battle_pass', seasonLook(this.pass)));
+    this.$el.html(this.markup('battle_pass_offers_template', 'battle_pass', seasonVars(this.pass)));
   }
 
   showBattlePass(): void {

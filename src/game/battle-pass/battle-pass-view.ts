@@ -5,7 +5,7 @@ import { showLinkRewards } from '../cards/rewards/link-rewards';
 import { flagIn, isEmpty } from '../views/server-values';
 import { view, ZEPView } from '../views/zep-view';
 import type { BattlePassAnswer, SeasonInfo } from './answers';
-import { seasonIn, seasonLook } from './tiers';
+import { hasSeason, seasonVars } from './tiers';
 
 const rewards = screen('battle_pass_rewards_view', 'BattlePassRewardsView');
 const challenges = screen('battle_pass_challenges_view', 'BattlePassChallengesView');
@@ -13,7 +13,7 @@ const challenges = screen('battle_pass_challenges_view', 'BattlePassChallengesVi
 const TABS = { rewards: 'battle_pass_rewards_view', challenges: 'battle_pass_challenges_view' } as const;
 type Tab = keyof typeof TABS;
 
-/** A season of rewards, reached by challenges: its head, and a tab for each. */
+/** The battle pass: a header with the season's progress, and tabs for rewards and challenges. */
 @view<BattlePassView>({
   events: {
     'click #bp_back': 'goBack',
@@ -25,35 +25,35 @@ type Tab = keyof typeof TABS;
 export class BattlePassView extends ZEPView {
   private info?: SeasonInfo & { banner: string };
 
-  /** With the campaign whose rewards are to be had there. */
+  /** `data` may contain the `campaign_id` of a link that gives the player a reward. */
   showRewards(data?: object): void {
     const options = data && 'campaign_id' in data ? { data } : {};
-    load('get_battle_pass_reward_data', (_, pass) => this.loadRewards(pass), { ...options, expects: seasonIn });
+    load('get_battle_pass_reward_data', (_, pass) => this.loadRewards(pass), { ...options, expects: hasSeason });
   }
 
   showChallenges(): void {
-    load('get_battle_pass_challenge_data', (_, pass) => this.loadChallenges(pass), { expects: seasonIn });
+    load('get_battle_pass_challenge_data', (_, pass) => this.loadChallenges(pass), { expects: hasSeason });
   }
 
   loadRewards(answer: BattlePassAnswer): void {
-    this.open('rewards', answer, () => rewards().render(answer));
+    this.openTab('rewards', answer, () => rewards().render(answer));
   }
 
   loadChallenges(answer: BattlePassAnswer): void {
-    this.open('challenges', answer, () => challenges().render(answer));
+    this.openTab('challenges', answer, () => challenges().render(answer));
   }
 
-  /** For an answer that was lost or refused: only the server knows how far the player is. */
-  recount(): void {
-    this.refreshFrom('get_battle_pass_reward_data', (_, pass) => this.loadRewards(pass), seasonIn);
+  /** Loads the player's progress again, after a lost answer for example. */
+  refresh(): void {
+    this.refreshFrom('get_battle_pass_reward_data', (_, pass) => this.loadRewards(pass), hasSeason);
   }
 
-  /** The head only. */
+  /** Draws only the header and the tabs. */
   override render(tab: Tab, pass: BattlePassAnswer): void {
     const { info_modal, header_banner_url: banner } = pass;
     if (!isEmpty(info_modal)) this.info = { ...info_modal, banner };
     const vars = {
-      ...seasonLook(pass),
+      ...seasonVars(pass),
       is_active: flagIn(pass.is_active),
       tabs: (['rewards', 'challenges'] as const).map((key) => ({
         key,
@@ -62,7 +62,7 @@ export class BattlePassView extends ZEPView {
       })),
     };
     const page = $(this.markup('battle_pass_template', 'battle_pass', vars));
-    // A notice that lies over the page stays.
+    // Replace only this page, so that a notice over it stays open.
     if (this.el.isConnected) this.$el.replaceWith(page);
     else $('#game_content').empty().append(page);
     this.setElement(page);
@@ -76,12 +76,12 @@ export class BattlePassView extends ZEPView {
     header().backButton();
   }
 
-  private open(tab: Tab, pass: BattlePassAnswer, drawTab: () => void): void {
+  private openTab(tab: Tab, pass: BattlePassAnswer, drawTab: () => void): void {
     header().setTitle(this.getText('battle_pass.title'));
     this.render(tab, pass);
     drawTab();
     enterContext(this, 'inline', TABS[tab]);
-    // Both tabs are one step of the way back.
+    // Keep neither tab in the history: one step back leaves the battle pass.
     const contexts = this.framework.fetchObject('context') || undefined;
     for (const context of Object.values(TABS)) contexts?.deleteContext(context);
     if (flagIn(pass.show_info_modal)) this.renderInfoModal();

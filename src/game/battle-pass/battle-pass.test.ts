@@ -38,7 +38,7 @@ const PASS: BattlePassAnswer = {
   unlock_tier_fp_cost: 15,
   tiers: TIERS,
 };
-/** With this in place of the third tier. */
+/** Returns the tiers with a changed third one. */
 const after = (third: Partial<Tier>, more?: Partial<BattlePassAnswer>): Partial<BattlePassAnswer> => ({
   tiers: Object.fromEntries(TIERS.map((row) => [row.tier, row.tier === '3' ? tier(3, third) : row])),
   ...more,
@@ -65,7 +65,7 @@ async function open(pass: Partial<BattlePassAnswer> = {}, answers?: Replies): Pr
 const NOTICE = '#attribute_response_panel_contents';
 const COLLECT = '#battle_pass_row_tier_3 .bp-reward-collect';
 
-test('the head says how far the season and the player have come', async () => {
+test("the header shows the season's time and the player's progress", async () => {
   await open();
   expect(text('.bp-season')).toBe('The <b>Long</b> Night 12 days Current Reward Tier: 4 of 9 1,340/4,000 BP XP');
   expect(
@@ -80,11 +80,11 @@ test('the head says how far the season and the player have come', async () => {
 
 test.each<[string, Partial<BattlePassAnswer>, number]>([
   ['the current tier', {}, 4],
-  ['what waits before it', after({ regular: OPEN }), 3],
-  ['a premium reward for those who may have it', after({ premium: OPEN }, { is_premium: '1' }), 3],
-  ['the current tier for others', after({ premium: OPEN }), 4],
-  ['the last one', { is_all_complete: true, curr_tier: 9, prev_tier: 9 }, 9],
-])('the list opens at %s', async (_what, pass, expected) => {
+  ['a completed tier with a reward to collect', after({ regular: OPEN }), 3],
+  ['a premium reward for premium players', after({ premium: OPEN }, { is_premium: '1' }), 3],
+  ['the current tier for players without premium', after({ premium: OPEN }), 4],
+  ['the last tier when all are completed', { is_all_complete: true, curr_tier: 9, prev_tier: 9 }, 9],
+])('the list scrolls to %s', async (_what, pass, expected) => {
   const scroll = vi.spyOn(OrrinMobile, 'scrollTo');
   await open(pass);
   expect(scroll).toHaveBeenLastCalledWith(expect.objectContaining({ target_id: `#battle_pass_row_tier_${expected}` }));
@@ -92,7 +92,7 @@ test.each<[string, Partial<BattlePassAnswer>, number]>([
 });
 
 test.each([{ is_active: false }, { is_all_complete: true, tiers: [tier(4, { is_complete: 1 })] }])(
-  'nothing is left to unlock: %j',
+  'no tier is for sale: %j',
   async (pass) => {
     await open(pass);
     expect($('.next-tier')).toHaveLength(0);
@@ -102,7 +102,7 @@ test.each([{ is_active: false }, { is_all_complete: true, tiers: [tier(4, { is_c
 test.each([
   [['/a.png'], 1],
   [['/a.png', '/b.png'], 2],
-])('a reward is asked for once and shown: %j', async (images, pictures) => {
+])('a double tap collects a reward once and shows it: %j', async (images, pictures) => {
   const collected_tier = { title: 'Axe', is_premium: '0', is_inv_item: true, images };
   const answer = held({ ...PASS, collected_tier });
   await open(after({ regular: OPEN }), { 'collect_battle_pass_tier/3/0': answer });
@@ -117,7 +117,7 @@ test.each([
 });
 
 test.each([[undefined], [false], [[]]])(
-  'a crate that was in a tier is shown like all crates, beside %j',
+  'a crate from a tier opens like any other, even with a reward of %j',
   async (none) => {
     const crate_payout_result = { txn_result: true, payout: [{ name: 'Rune', src: '/rune.png' }] };
     const answer = { ...PASS, crate_payout_result, collected_tier: none as never };
@@ -127,7 +127,7 @@ test.each([[undefined], [false], [[]]])(
   },
 );
 
-test('tiers alone tell that a reward was collected, and are drawn', async () => {
+test('an answer with only the new tiers counts as collected', async () => {
   await open(after({ regular: OPEN }), { 'collect_battle_pass_tier/3/0': { tiers: PASS.tiers } });
   await tap(COLLECT);
   expect([text(NOTICE), $(COLLECT).length, requestedPaths()]).toEqual(['', 0, ['collect_battle_pass_tier/3/0']]);
@@ -137,19 +137,19 @@ test.each([
   ['a refusal', { txn: false, msg: 'Too <b>late</b>.' }, 'Too late.'],
   ['half an answer', {}, "can't be done now"],
   ['no answer', fails(500), 'got lost'],
-])('%s is told, above the tiers as they are now', async (_case, answer, reason) => {
+])('after %s the player sees the reason and the refreshed tiers', async (_case, answer, reason) => {
   await open(after({ regular: OPEN }), { 'collect_battle_pass_tier/3/0': answer });
   const scroll = vi.spyOn(OrrinMobile, 'scrollTo');
   server.answers.get_battle_pass_reward_data = PASS;
   await tap(COLLECT);
   expect(text(NOTICE)).toContain(reason);
   expect([$('.bp-tier').length, $(COLLECT).length]).toEqual([9, 0]);
-  // The player sees what became of this one.
+  // The list stays where it is, so that the player sees the result.
   expect(scroll).not.toHaveBeenCalled();
   scroll.mockRestore();
 });
 
-test('a reward of the last season leads to the new one', async () => {
+test('collecting a reward of the last season shows the new season', async () => {
   await open(after({ regular: OPEN }), { 'collect_battle_pass_tier/3/0': { txn: false, msg: 'Too late.' } });
   server.answers.get_battle_pass_reward_data = { ...PASS, event_info: 'Spring', curr_tier: 1, prev_tier: 0 };
   await tap(COLLECT);
@@ -159,10 +159,10 @@ test('a reward of the last season leads to the new one', async () => {
 test.each<[string, Replies['unlock_battle_pass_tier/4'], string]>([
   ['done', { txn: true }, ''],
   ['refused', { txn: false, msg: 'Not now.' }, 'Not now.'],
-  ['too dear', { txn: false, msg: 'You need more Favor Points.' }, 'You need 5 more.'],
+  ['too expensive', { txn: false, msg: 'You need more Favor Points.' }, 'You need 5 more.'],
   ['not understood', { user: {} }, "can't be done now"],
   ['lost', fails(500), 'got lost'],
-])('the next tier, %s', async (_case, answer, said) => {
+])('buying the next tier: %s', async (_case, answer, said) => {
   await open({}, { 'unlock_battle_pass_tier/4': answer });
   await tap('.next-tier');
   expect(text('#generic_modal_container')).toContain('Purchase an advance from Reward Tier 4 to 5!');
@@ -172,7 +172,7 @@ test.each<[string, Replies['unlock_battle_pass_tier/4'], string]>([
   expect(requestedPaths().filter((path) => path === 'get_battle_pass_reward_data')).toHaveLength(1);
 });
 
-test('the last tier leads to no other', async () => {
+test('the card on the last tier names no next one', async () => {
   await open({ num_tiers: '4' });
   await tap('.next-tier');
   expect(text('#generic_modal_container')).not.toContain('5!');
@@ -189,7 +189,7 @@ const challenge = (times: number): Challenge => ({
   xp_earned: 0,
 });
 
-test('stars count how often a challenge was done, which leads to where it is', async () => {
+test('stars count how often a challenge was completed, and a tap opens its screen', async () => {
   await open({ challenge_data: [0, 1, 7].map(challenge) });
   await tap('#bb_show_challenges');
   const stars = $('.bp-stars')
@@ -206,7 +206,7 @@ test('stars count how often a challenge was done, which leads to where it is', a
   lead.mockRestore();
 });
 
-test('the shop leads to it, too', async () => {
+test('the banner in the shop opens the battle pass', async () => {
   await open({}, { 'load_offers_new/': { offers: {}, battle_pass: PASS } });
   shop().showOffers();
   await server.idle();
@@ -215,7 +215,7 @@ test('the shop leads to it, too', async () => {
   expect(OrrinMobile.getCurrentContext()).toBe('battle_pass_rewards_view');
 });
 
-test('one step back leaves the pass, whichever tabs were open', async () => {
+test('one step back leaves the battle pass, no matter which tabs were open', async () => {
   await open();
   for (const tab of ['challenges', 'rewards', 'challenges']) await tap(`#bb_show_${tab}`);
   await tap('#bp_back');
@@ -226,14 +226,14 @@ test('one step back leaves the pass, whichever tabs were open', async () => {
 test.each([
   [{ txn: false, msg: 'Winter is over.' }, 'Winter is over.'],
   [{}, "can't be done now"],
-])('without a season the player stays and is told: %j', async (answer, reason) => {
+])('the player stays on the page and sees the reason if there is no season: %j', async (answer, reason) => {
   await open();
   server.answers.get_battle_pass_challenge_data = answer as never;
   await tap('#bb_show_challenges');
   expect([text(NOTICE).includes(reason), $('.bp-tier').length]).toEqual([true, 9]);
 });
 
-test("the season's card opens by itself when the server says so, and at a tap", async () => {
+test("the season's card opens on request of the server, and with a tap", async () => {
   const card = () => text('#generic_modal_container h2');
   await open();
   await tap('.bp-header-desc');

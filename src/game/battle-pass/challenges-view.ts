@@ -5,17 +5,17 @@ import { flagIn, listOf } from '../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { BattlePassAnswer, Challenge } from './answers';
 
-/** What brings experience, and the ways to where it is done. */
+/** The list of challenges. Tapping one opens the screen where it can be completed. */
 @view<BattlePassChallengesView>({
   events: { 'click .bp-challenge-title': 'goToChallengeDestination', 'click .bp-challenges-help': 'renderInfoModal' },
 })
 export class BattlePassChallengesView extends ZEPView {
   override render(pass: BattlePassAnswer): void {
-    const most = Number(this.framework.config('battle_pass_challenge_star_limit'));
+    const maxStars = Number(this.framework.config('battle_pass_challenge_star_limit'));
     const vars = {
       ...pass,
       is_all_complete: flagIn(pass.is_all_complete),
-      challenges: listOf(pass.challenge_data).map((challenge) => ({ ...challenge, ...starsOf(challenge, most) })),
+      challenges: listOf(pass.challenge_data).map((challenge) => ({ ...challenge, ...starsOf(challenge, maxStars) })),
     };
     this.setElement($('#battle_pass_data'));
     this.$el.html(this.markup('battle_pass_challenges_template', 'battle_pass_challenges', vars));
@@ -30,9 +30,9 @@ export class BattlePassChallengesView extends ZEPView {
   }
 }
 
-/** One for each time, up to `most`, or one that waits to be lit. */
-function starsOf({ num_x_completed }: Challenge, most: number): object {
+/** Returns a lit star for each completion, up to `maxStars`, or a single dark one if there is none. */
+function starsOf({ num_x_completed }: Challenge, maxStars: number): object {
   const times = Number(num_x_completed) || 0;
-  const count = Math.min(Math.max(times, 1), most);
-  return { stars: Array.from({ length: count }, () => ({ lit: times > 0 })), more: Math.max(0, times - most) };
+  const count = Math.min(Math.max(times, 1), maxStars);
+  return { stars: Array.from({ length: count }, () => ({ lit: times > 0 })), more: Math.max(0, times - maxStars) };
 }

@@ -1,7 +1,7 @@
 import { BottomPanelView } from '../shell';
 import { view } from '../views/zep-view';
 
-/** What there is to know of a reward. */
+/** Panel with a reward's description. */
 @view<BattlepassPanelView>({ events: { 'click #bp_reward_info_continue_button': 'close' } })
 export class BattlepassPanelView extends BottomPanelView {
   override render(reward: { title: string; info: string }): void {

@@ -7,11 +7,11 @@ import { messageIn } from '../views/refusals';
 import { flagIn, isEmpty, listOf } from '../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { BattlePassAnswer, CollectAnswer } from './answers';
-import { openingTier, seasonIn, tierLook } from './tiers';
+import { hasSeason, tierToShow, tierVars } from './tiers';
 
-const LIST = '#battle_pass_rewards_container';
+const TIER_LIST = '#battle_pass_rewards_container';
 
-/** The path from tier to tier, with the rewards on both sides of it. */
+/** The list of tiers, with premium rewards on the left and regular ones on the right. */
 @view<BattlePassRewardsView>({
   events: {
     'click .bp-previous-tier': 'toggleProgressToolTip',
@@ -22,13 +22,13 @@ const LIST = '#battle_pass_rewards_container';
 })
 export class BattlePassRewardsView extends ZEPView {
   private pass?: BattlePassAnswer;
-  /** How far the path led when it was last seen. */
-  private reach = '';
+  /** The progress that was drawn last. The path only grows with an animation if this has changed. */
+  private lastProgress = '';
 
   override render(pass: BattlePassAnswer): void {
     this.draw(pass);
-    const target_id = `#battle_pass_row_tier_${openingTier(pass)}`;
-    OrrinMobile.scrollTo({ scroll_id: LIST, target_id });
+    const target_id = `#battle_pass_row_tier_${tierToShow(pass)}`;
+    OrrinMobile.scrollTo({ scroll_id: TIER_LIST, target_id });
   }
 
   toggleProgressToolTip({ currentTarget }: ViewEvent): void {
@@ -47,21 +47,21 @@ export class BattlePassRewardsView extends ZEPView {
   collectTierReward(tap: ViewEvent): void {
     const { tier, premium } = tap.currentTarget.dataset;
     this.transact(tap, `collect_battle_pass_tier/${tier}/${premium}`, {
-      // What it doesn't pay may be there, and empty. Nothing but the tiers, as they are now, is a yes too.
+      // Unused fields may be empty instead of missing. An answer with only the new tiers is also a success.
       expects: ({ collected_tier, crate_payout_result, ...answer }) =>
         [crate_payout_result, collected_tier, !messageIn(answer) && answer.tiers].find((part) => !isEmpty(part)),
       draw: (_, answer) => {
         const { collected_tier, crate_payout_result, tiers } = answer;
         if (listOf(tiers).length) this.redraw(answer);
-        else this.recount();
+        else this.refresh();
         if (!isEmpty(crate_payout_result)) inlineCard().render('crate_purchase_response', crate_payout_result);
-        else if (collected_tier) showResult(responseTo(collected_tier));
+        else if (collected_tier) showResult(panelResponseOf(collected_tier));
       },
       toast(_, { collected_tier, crate_payout_result }) {
         const title = collected_tier?.title ?? namesOf(crate_payout_result?.payout);
-        return title && earned(title);
+        return title && earnedMessage(title);
       },
-      refresh: () => this.recount(),
+      refresh: () => this.refresh(),
     });
   }
 
@@ -70,27 +70,28 @@ export class BattlePassRewardsView extends ZEPView {
     openPanel('battlepass_panel_view', 'BattlepassPanelView', (panel) => panel.render({ title, info }));
   }
 
-  /** Lost or refused: it may be theirs already, or the season over. */
-  private recount(): void {
+  /** Loads the tiers again after a lost answer or a refusal. A new season may have begun. */
+  private refresh(): void {
     const show = (_: unknown, pass: BattlePassAnswer) => {
       if (Number(pass.curr_tier) === Number(this.pass?.curr_tier)) this.redraw(pass);
       else battlePass().loadRewards(pass);
     };
-    this.refreshFrom('get_battle_pass_reward_data', show, seasonIn);
+    this.refreshFrom('get_battle_pass_reward_data', show, hasSeason);
   }
 
-  /** Where the player was: there may be more to collect. */
+  /** Draws the tiers again without scrolling, since the player may want to collect more. */
   private redraw(answer: CollectAnswer): void {
-    const place = $(LIST).scrollTop() ?? 0;
+    const position = $(TIER_LIST).scrollTop() ?? 0;
     this.draw({ ...this.pass, ...answer } as BattlePassAnswer);
-    $(LIST).scrollTop(place);
+    $(TIER_LIST).scrollTop(position);
   }
   private draw(pass: BattlePassAnswer): void {
     const { curr_tier, curr_xp_to_tier } = pass;
-    const reach = `${curr_tier}/${curr_xp_to_tier}`;
-    const growing = reach !== this.reach && !OrrinMobile.shouldDisableAnimations();
-    Object.assign(this, { pass, reach });
-    const rows = listOf(pass.tiers).map((tier) => tierLook(tier, pass));
+    const progress = `${curr_tier}/${curr_xp_to_tier}`;
+    const growing = progress !== this.lastProgress && !OrrinMobile.shouldDisableAnimations();
+    this.pass = pass;
+    this.lastProgress = progress;
+    const rows = listOf(pass.tiers).map((tier) => tierVars(tier, pass));
     const vars = { ...pass, is_premium: flagIn(pass.is_premium), growing, rows };
     this.setElement($('#battle_pass_data'));
     this.$el.html(this.markup('battle_pass_rewards_template', ['battle_pass', 'battle_pass_reward_card'], vars));
@@ -99,14 +100,14 @@ export class BattlePassRewardsView extends ZEPView {
 
 type Collected = NonNullable<CollectAnswer['collected_tier']>;
 
-const earned = (title: string): string => `${ZEPLanguage.fetch('battle_pass.you_have_earned')} ${title}!`;
+const earnedMessage = (title: string): string => `${ZEPLanguage.fetch('battle_pass.you_have_earned')} ${title}!`;
 
-function responseTo(collected: Collected): PurchaseResponse {
+function panelResponseOf(collected: Collected): PurchaseResponse {
   const side = flagIn(collected.is_premium) ? 'premium' : 'regular';
   const images = listOf(collected.images);
   return {
     txn: true,
-    msg: earned(collected.title),
+    msg: earnedMessage(collected.title),
     success_color: `bp-${side}`,
     image_class: `bp-border ${side}`,
     ...(images.length > 1 ? { images } : { image: images[0] }),

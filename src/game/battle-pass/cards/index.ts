@@ -13,13 +13,13 @@ declare module '../../cards/table' {
 }
 
 export interface BattlePassCards {
-  battle_pass_unlock_next_tier: Step;
+  battle_pass_unlock_next_tier: TierUnlock;
   battle_pass_info_modal: SeasonInfo & { banner?: string };
   battle_pass_challenge_info_modal: object;
 }
 
-/** After the last tier there is none. */
-type Step = { next_tier: number | false } & Pick<
+/** Data of the card that sells the next tier. `next_tier` is false on the last one. */
+type TierUnlock = { next_tier: number | false } & Pick<
   BattlePassAnswer,
   'curr_tier' | 'curr_xp_to_tier' | 'total_xp_to_tier' | 'needed_xp_to_tier' | 'unlock_tier_fp_cost'
 >;
@@ -39,7 +39,7 @@ export const battlePassCards: CardDefinitions<BattlePassCards> = {
         { ...priceButton(step.unlock_tier_fp_cost, 'bp-unlock-tier'), data: { key: 'tier', value: step.curr_tier } },
       ],
     }),
-    taps: { '.bp-unlock-tier': unlock },
+    taps: { '.bp-unlock-tier': unlockTier },
   },
   battle_pass_info_modal: {
     template: 'generic_modal_template',
@@ -61,7 +61,7 @@ export const battlePassCards: CardDefinitions<BattlePassCards> = {
   },
 };
 
-function unlock(card: InlineCardView, tap: ViewEvent, step: Step): void {
+function unlockTier(card: InlineCardView, tap: ViewEvent, step: TierUnlock): void {
   const isPresent = card.trackPresence();
   card.transact(tap, `unlock_battle_pass_tier/${step.curr_tier}`, {
     expects: 'txn',
@@ -70,15 +70,15 @@ function unlock(card: InlineCardView, tap: ViewEvent, step: Step): void {
       battlePass().showRewards();
     },
     refused: (msg) => {
-      // It would cover the notice.
+      // The card would cover the notice.
       card.dismissCard();
       showSaleRefusal(step.unlock_tier_fp_cost, msg);
     },
     toast: () => ZEPLanguage.fetch('battle_pass_unlock_next_tier_modal.unlocked'),
     refresh: () => {
-      // What it says of the next tier may be wrong.
+      // The card's data may be outdated.
       if (isPresent()) card.dismissCard();
-      battlePass().recount();
+      battlePass().refresh();
     },
   });
 }

@@ -10,13 +10,13 @@ import { flagIn, listOf, numberIn } from '../../views/server-values';
 import { closeIfLost, handleAnswer } from '../../views/transactions';
 import type { ViewEvent } from '../../views/zep-view';
 import type { Treasure } from '../chests/answers';
-import { inWords, treasuresIn } from '../chests/treasures';
+import { namesAndCountsOf, treasuresIn } from '../chests/treasures';
 import type { Collection, DailyRewards, RewardDetails } from '../daily-rewards/answers';
-import { layOut, revealThen } from './spread';
+import { layOutTreasures, revealButtons } from './spread';
 
 const PREFERENCES = ['energy', 'stamina', 'none'] as const;
 
-/** The reward for today, and the days around it. */
+/** Shows the daily rewards, and collects today's. */
 export const dailyRewardsCard: InlineCard<DailyRewards> = {
   template: 'daily_rewards_template',
   texts: ['card', 'daily_rewards'],
@@ -24,7 +24,7 @@ export const dailyRewardsCard: InlineCard<DailyRewards> = {
   vars(rewards, host) {
     const { has_collected_today, daily_rewards_details, timer_box_text, warning_msg, maintenance_msg } = rewards;
     return {
-      // A beginner leaves with the reward, or when there is none.
+      // Beginners can't close the card before they have collected the reward, unless there is none.
       is_bound: host.model.isInFtue() && !flagIn(has_collected_today) && !warning_msg && !maintenance_msg,
       is_lesson: host.model.isInFtue(),
       is_collected: has_collected_today,
@@ -45,13 +45,13 @@ export const dailyRewardsCard: InlineCard<DailyRewards> = {
 
 const reload = (): void => dailyRewards().preRender();
 
-/** An answer may say no more than that something was done. */
-function showDays(answer: DailyRewards): void {
+/** Draws the rewards from an answer, or loads them if the answer doesn't contain any. */
+function showRewards(answer: DailyRewards): void {
   if (answer.daily_rewards_details) dailyRewards().render(answer);
   else reload();
 }
 
-/** The card has closed. */
+/** Moves the tutorial on. Runs when a beginner closes the card. */
 function endLesson(host: InlineCardView): void {
   if (host.model.isInFtue()) host.framework.notify('updateFTUEStage', 'app');
 }
@@ -69,22 +69,22 @@ async function collect(host: InlineCardView, tap: ViewEvent): Promise<void> {
     toast(collection) {
       const { name = '' } = collection.collection_results ?? {};
       const treasures = treasuresOf(collection);
-      const news = [ZEPLanguage.fetch('daily_rewards.collected'), treasures ? inWords(treasures) : name];
-      return news.filter(Boolean).join(': ');
+      const parts = [ZEPLanguage.fetch('daily_rewards.collected'), treasures ? namesAndCountsOf(treasures) : name];
+      return parts.filter(Boolean).join(': ');
     },
     refresh: () =>
       isShown &&
       host.refreshFrom('get_daily_reward_data/', (rewards) => {
         drawCard(host, dailyRewardsCard, rewards);
-        tellGoals(host, rewards);
+        notifyGoals(host, rewards);
       }),
   });
   if (!treasuresOf(collected) || !isShown) header().resumeUpdates();
-  if (collected) tellGoals(host, collected);
+  if (collected) notifyGoals(host, collected);
 }
 
-/** Takes the reward off the goals if it was collected. After a lost answer only the next record says so. */
-function tellGoals({ framework }: InlineCardView, { has_collected_today }: DailyRewards): void {
+/** Tells the goals screen that today's reward was collected. Also called after a refresh, because an answer may get lost. */
+function notifyGoals({ framework }: InlineCardView, { has_collected_today }: DailyRewards): void {
   if (flagIn(has_collected_today)) framework.notify('daily_reward_collected', 'daily_rewards');
 }
 
@@ -94,15 +94,15 @@ const treasuresOf = ({ collection_results }: Collection = {}): Treasure[] | unde
 function showCollected(answer: Collection): void {
   const { reward_type, name = '', image = '' } = answer.collection_results ?? {};
   const treasures = treasuresOf(answer);
-  // Cards of their own lie below the header, which counts what they bring.
+  // These cards leave the header visible, which counts up the new values.
   if (treasures) inlineCard().render('daily_reward_items', treasures);
   else if (reward_type === 'lootchest') inlineCard().render('daily_reward_chest', { name, src: pictureUrlOf(image) });
-  else showDays(answer);
+  else showRewards(answer);
 }
 
-// --- what was in it
+// --- cards of collected rewards
 
-const back = (): FrameButton => ({ ...gotItButton(), class: 'ember dr-return-button' });
+const backButton = (): FrameButton => ({ ...gotItButton(), class: 'ember dr-return-button' });
 
 const taps: InlineCard<unknown>['taps'] = { '.dr-return-button': goBack, '.alert-close': endLesson };
 
@@ -115,13 +115,16 @@ function goBack(host: InlineCardView): void {
   endLesson(host);
 }
 
-export const collectedChest: InlineCard<{ name: string; src: string }> = {
+export const collectedChestCard: InlineCard<{ name: string; src: string }> = {
   template: 'generic_modal_template',
   vars: (chest, host): Frame => ({
     won: true,
     title: ZEPLanguage.fetch('daily_rewards.rewards'),
     content_html: host.markup('daily_reward_chest_template', 'daily_rewards', chest),
-    buttons: [{ title: ZEPLanguage.fetch('daily_rewards.view_chests'), class: 'frost dr-view-lootchests' }, back()],
+    buttons: [
+      { title: ZEPLanguage.fetch('daily_rewards.view_chests'), class: 'frost dr-view-lootchests' },
+      backButton(),
+    ],
   }),
   taps: {
     ...taps,
@@ -133,19 +136,19 @@ export const collectedChest: InlineCard<{ name: string; src: string }> = {
   },
 };
 
-export const mysteryItem: InlineCard<Treasure[]> = {
+export const mysteryItemCard: InlineCard<Treasure[]> = {
   template: 'generic_modal_template',
   vars: (_, host): Frame => ({
     won: true,
     title: ZEPLanguage.fetch('daily_rewards.rewards'),
     content_html: host.markup('daily_reward_items_template', 'daily_rewards'),
-    buttons: revealThen(back(), ZEPLanguage.fetch('daily_rewards.reveal')),
+    buttons: revealButtons(backButton(), ZEPLanguage.fetch('daily_rewards.reveal')),
   }),
   taps,
-  drawn: (host, treasures) => layOut(host, treasures),
+  drawn: (host, treasures) => layOutTreasures(host, treasures),
 };
 
-// --- what the next ones should be
+// --- preferred type of reward
 
 function offerPreferences(host: InlineCardView, { preference = 'none', has_collected_today }: DailyRewards): void {
   showFilter({
@@ -157,7 +160,7 @@ function offerPreferences(host: InlineCardView, { preference = 'none', has_colle
       name: ZEPLanguage.fetch(`daily_rewards.pref_${key}`),
       default: key === preference,
     })),
-    // Not before it is confirmed.
+    // The title only changes after the player has confirmed.
     no_title_update: true,
     horiz_padding: 30,
     callback(key) {
@@ -191,14 +194,14 @@ const preferenceCard: InlineCard<RewardDetails & { key: string; can_change: bool
       content_html: host.markup('daily_reward_preference_template', 'daily_rewards', vars),
       buttons: can_change
         ? [button('cancel', 'grey dr-return-button'), button('confirm', 'ember dr-pref-confirm-button')]
-        : [back()],
+        : [backButton()],
     };
   },
   taps: {
     ...taps,
     '.dr-pref-confirm-button'(host, tap, { key }) {
       host.transact(tap, `update_daily_reward_preference/${key}`, {
-        draw: showDays,
+        draw: showRewards,
         refresh: closeIfLost(host, reload),
       });
     },

@@ -4,10 +4,10 @@ import { ZEPLanguage } from '../../plugins';
 import { itemTile } from '../../shell';
 import { listOf } from '../../views/server-values';
 import type { OpenedChest, Treasure } from '../chests/answers';
-import { type ChestCard, levelOf, strengthOf } from '../chests/treasures';
+import { type ChestCard, levelVars, strengthOf } from '../chests/treasures';
 import type { DailyRewards } from '../daily-rewards/answers';
-import { collectedChest, dailyRewardsCard, mysteryItem } from './daily-rewards';
-import { addUp, layOut, revealThen } from './spread';
+import { collectedChestCard, dailyRewardsCard, mysteryItemCard } from './daily-rewards';
+import { layOutTreasures, revealButtons, showTotals } from './spread';
 
 declare module '../../cards/table' {
   interface InlineCards extends LootCards {}
@@ -22,21 +22,21 @@ export interface LootCards {
 
 export const lootCards: CardDefinitions<LootCards> = {
   daily_rewards: dailyRewardsCard,
-  daily_reward_chest: collectedChest,
-  daily_reward_items: mysteryItem,
+  daily_reward_chest: collectedChestCard,
+  daily_reward_items: mysteryItemCard,
   open_loot_chest: {
     template: 'generic_modal_template',
     vars(chest, host): Frame {
       const { level, is_upgradeable, upgraded, treasures, cost } = chest;
-      const vars = { ...chest, ...levelOf(upgraded ? 2 : level, is_upgradeable) };
+      const vars = { ...chest, ...levelVars(upgraded ? 2 : level, is_upgradeable) };
       return {
         won: true,
         title: ZEPLanguage.fetch(cost === undefined ? 'loot_chest.opened' : 'loot_chest.upgraded_chest'),
         content_html: host.markup('open_loot_chest_template', 'loot_chest', vars),
-        buttons: treasures ? revealThen(gotItButton('bb_close_loot_chest')) : [gotItButton('bb_close_loot_chest')],
+        buttons: treasures ? revealButtons(gotItButton('bb_close_loot_chest')) : [gotItButton('bb_close_loot_chest')],
       };
     },
-    drawn: (host, { treasures }) => treasures && layOut(host, treasures, () => addUp(host, treasures)),
+    drawn: (host, { treasures }) => treasures && layOutTreasures(host, treasures, () => showTotals(host, treasures)),
   },
   loot_chest_history: {
     template: 'generic_modal_template',
@@ -44,7 +44,7 @@ export const lootCards: CardDefinitions<LootCards> = {
       title: ZEPLanguage.fetch('loot_chest.loot_contents'),
       content_html: host.markup('loot_chest_contents_template', 'loot_chest', {
         name: chest.name,
-        ...levelOf(chest.level, chest.is_upgradeable),
+        ...levelVars(chest.level, chest.is_upgradeable),
         contents: listOf(chest.rewards).map(({ img, name, quantity, atk, def }) =>
           itemTile({ src: img, name, ...(strengthOf(atk, def) ?? { qty: quantity }) }),
         ),

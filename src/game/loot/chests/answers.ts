@@ -6,12 +6,12 @@ import type { Numeric } from '../../views/server-values';
 export interface Chest {
   image: string;
   name: string;
-  /** How many of them the player has. */
+  /** Number of these chests that the player has. */
   count: Numeric;
-  /** Favor points for the next level. */
+  /** Price of the upgrade, in favor points. */
   up_cost?: Numeric;
   is_upgradeable?: Numeric;
-  /** What may be in it, in words. */
+  /** Names of the possible contents. */
   rewards: string[];
   crate: { data: { _id: Numeric } };
 }
@@ -21,34 +21,34 @@ export interface OpenedChest {
   name: string;
   level: Numeric;
   is_upgradeable?: Numeric;
-  /** When, in words. */
+  /** Date, formatted for display. */
   open_ts: string;
   rewards: { img: string; name: string; quantity?: Numeric; atk?: Numeric; def?: Numeric }[];
 }
 
 export interface ChestList extends Envelope {
-  /** By a name that says "_up" where the chest has been upgraded. */
+  /** The keys of upgraded chests contain "_up". */
   chests?: Record<string, Chest> | null;
   total_count?: Numeric;
   time_to_next_day?: Numeric;
   chest_history?: OpenedChest[] | null;
 }
 
-/** What lies under a card. */
+/** A single reward from a chest. */
 export interface Treasure {
   data: {
     name: string;
     image: string;
     rarity?: string;
     quantity?: Numeric;
-    /** Counted without an "x", as energy is. */
+    /** True for energy and similar values, whose quantity is shown without an "x". */
     en?: unknown;
-    /** Favor points: the name says how many. */
+    /** True for favor points, whose name contains the quantity. */
     fp?: unknown;
     attack?: Numeric;
     defense?: Numeric;
   };
-  /** The picture on the back of the card. */
+  /** Picture that is shown until the player reveals the reward. */
   card_back?: string;
 }
 
@@ -62,9 +62,9 @@ export interface Opening extends Envelope {
 type Crate = InlineCards['crate_purchase_response'];
 interface ChestResult extends Crate {
   rewards?: Treasure[] | null;
-  /** The chest holds itself, upgraded. */
+  /** Set if the chest contained an upgrade of itself. */
   special_payout?: { data: { name: string; img: string } };
-  /** It holds a crate: the rest of the record is what came out of that. */
+  /** Set if the chest contained a crate. The other fields are then the contents of the crate. */
   item_crate_payout?: boolean;
 }
 

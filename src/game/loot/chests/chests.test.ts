@@ -6,7 +6,7 @@ import { fails, type GameServer, held, type Replies } from '../../../testing/ser
 import { OrrinMobile, player } from '../../application';
 import { shop } from '../../application/navigation/screens';
 import type { Chest, ChestList, Treasure } from './answers';
-import { sumUp } from './treasures';
+import { totalsOf } from './treasures';
 
 const chest = (_id: number, more?: Partial<Chest>): Chest => ({
   image: '/chest.png',
@@ -34,7 +34,7 @@ async function open(list: unknown = LIST, answers?: Replies): Promise<void> {
 const names = () => texts('.loot-chests .ware h3');
 const isShown = (selector: string) => $(selector).length > 0 && !$(selector).hasClass('hide');
 
-test('an upgraded chest has both stars and no price, and what the server says of others in half is left out', async () => {
+test('an upgraded chest has two stars and no price, and incomplete chests are left out', async () => {
   const half = { ...chest(9), rewards: [] };
   await open({ ...LIST, chests: { half, ...LIST.chests, none: null } });
   expect(names()).toEqual(['Chest 7', 'Chest 8']);
@@ -49,7 +49,7 @@ test.each<[string, unknown, string, unknown[][]]>([
   ['an empty list', { chests: {} }, 'No Loot Chests', [['no_loot_chests']]],
   ['no list', {}, 'No Loot Chests', []],
   ['no answer', fails(500), "can't be reached", []],
-])('%s: the page says so, and the goals hear only what is known', async (_case, list, words, events) => {
+])('%s: the page shows it, and the goals screen gets the count if it is known', async (_case, list, words, events) => {
   await open();
   const heard = vi.fn();
   OrrinMobile.framework.subscribe({ handleEvent: heard } as never, 'goals');
@@ -60,7 +60,7 @@ test.each<[string, unknown, string, unknown[][]]>([
   expect(heard.mock.calls.map((call) => call.filter((part) => typeof part !== 'object'))).toEqual(events);
 });
 
-test('cards are turned one by one, and the list behind them is up to date', async () => {
+test('players reveal treasures one by one, while the list behind them is refreshed', async () => {
   const answer = opening(treasure('Axe', { attack: 4, defense: 0 }), treasure('Energy', { quantity: 25, en: true }));
   await open(LIST, { 'open_loot_chest/7': answer });
   server.answers.view_loot_chest_list = { chests: { ship_up: chest(8) }, total_count: 2 };
@@ -74,7 +74,7 @@ test('cards are turned one by one, and the list behind them is up to date', asyn
   expect([$('#inline_card_container').length, OrrinMobile.getCurrentContext()]).toEqual([0, 'shop_loot_view']);
 });
 
-test('chests stay in the list when the answer after an opened one says nothing of them', async () => {
+test('the list keeps its chests if the refresh after opening one brings no list', async () => {
   await open(LIST, { 'open_loot_chest/7': opening(treasure('Axe')) });
   server.answers.view_loot_chest_list = {};
   await tap('.open-chest');
@@ -82,9 +82,9 @@ test('chests stay in the list when the answer after an opened one says nothing o
 });
 
 test.each([
-  ['all cards are turned', ['.prize.down', '.prize.down']],
+  ['all treasures are revealed', ['.prize.down', '.prize.down']],
   ['the chest is closed', ['.alert-close']],
-])('the header keeps the surprise until %s', async (_when, taps) => {
+])('the header shows the new balance only when %s', async (_when, taps) => {
   const answer = { ...opening(treasure('Rope'), treasure('5 FP', { fp: 1 })), user: { offer_num: 25 } };
   const user = { u_id: 1001, char_sel: false, offer_num: 20 } as const;
   await open(LIST, { 'load_user/': { user }, 'open_loot_chest/7': answer });
@@ -96,7 +96,7 @@ test.each([
   expect(text('#fp_value')).toBe('25');
 });
 
-test('"Reveal All" adds up what is alike', async () => {
+test('"Reveal All" adds up treasures of the same name', async () => {
   const gold = ['1,000', 2, undefined].map((quantity) => treasure('Gold', { quantity, en: true }));
   await open(LIST, { 'open_loot_chest/7': opening(...gold) });
   await tap('.open-chest');
@@ -104,7 +104,7 @@ test('"Reveal All" adds up what is alike', async () => {
   expect([$('.prize.down').length, text('.chest-sums')]).toEqual([0, '1,003 Gold']);
   const axe = treasure('Axe', { attack: 4 });
   const shield = treasure('Shield', { attack: null as never, defense: 5 });
-  const sums = sumUp([axe, treasure('Rope', { quantity: 3 }), axe, treasure('5 Favor Points', { fp: 1 }), shield]);
+  const sums = totalsOf([axe, treasure('Rope', { quantity: 3 }), axe, treasure('5 Favor Points', { fp: 1 }), shield]);
   expect(sums.at(-1)).toMatchObject({ def: 5, qty: undefined });
   expect(sums.slice(0, -1).map(({ name, qty }) => [name, qty])).toEqual([
     ['Axe', 2],
@@ -117,7 +117,7 @@ test.each<[string, object, string]>([
   ['a weapon', { atk: 4, def: 0, quantity: 1 }, 'Thing 4 0'],
   ['a shield', { atk: null, def: 5 }, 'Thing 5'],
   ['food', { atk: null, def: null, quantity: 3 }, 'x3 Thing'],
-])('the history of a chest tells what is to be known of %s', async (_what, thing, words) => {
+])('the contents in the history show the right values for %s', async (_what, thing, words) => {
   const opened = { img: '/chest.png', name: 'Chest 7', level: 1, open_ts: 'Today' };
   await open({ ...LIST, chest_history: [{ ...opened, rewards: [{ img: '/x.png', name: 'Thing', ...thing }] }] });
   await tap('.lc-history-content-title');
@@ -129,7 +129,7 @@ test.each<[string, unknown, string]>([
   ['an empty chest', opening(), "can't be done now"],
   ['half a chest', opening(treasure('Axe'), {} as Treasure), "can't be done now"],
   ['no answer', fails(500), 'got lost'],
-])('%s shows no cards, but says so', async (_case, answer, words) => {
+])('%s shows a notice instead of treasures', async (_case, answer, words) => {
   await open(LIST, { 'open_loot_chest/7': answer as never });
   await tap('.open-chest');
   expect($('#inline_card_container')).toHaveLength(0);
@@ -137,7 +137,7 @@ test.each<[string, unknown, string]>([
   expect(names()).toHaveLength(2);
 });
 
-test('an upgrade names its price, or says how much is missing', async () => {
+test('an upgrade shows its price, or how many favor points are missing', async () => {
   const data = { name: 'Chest 7', img: '/chest.png' };
   const refusal = { result: { msg: 'You need more Favor Points.' }, data };
   await open(LIST, { 'upgrade_loot_chest/7': refusal });
@@ -154,7 +154,7 @@ const CRATE = {
   chest_result: { item_crate_payout: true, txn_result: true, payout: [{ name: 'Rune', src: '/rune.png' }] },
 };
 
-test('a crate that was in a chest is shown like all crates', async () => {
+test('a crate from a chest opens like any other crate', async () => {
   await open(LIST, { 'open_loot_chest/7': CRATE });
   await tap('.open-chest');
   expect(text('#card_prizes')).toContain('Rune');
@@ -163,7 +163,7 @@ test('a crate that was in a chest is shown like all crates', async () => {
 test.each([
   [opening(treasure('Axe'), treasure('Rope', { quantity: 3 })), 'Chest 7: Axe, 3x Rope'],
   [CRATE, 'Chest 7: Rune'],
-])('who has gone on meanwhile is told of the chest in passing: %j', async (chest, words) => {
+])('players who have left the page see the contents in a toast: %j', async (chest, words) => {
   const answer = held(chest);
   await open(LIST, { 'open_loot_chest/7': answer, 'view_daily_quest_list/': { daily_quests: [] } as never });
   tap('.open-chest');
@@ -174,7 +174,7 @@ test.each([
   expect(text('.toast')).toContain(words);
 });
 
-test('a late list does not cover the other tab, and the page opens where it was left', async () => {
+test('a late list does not cover the other tab, and the page opens on the last tab', async () => {
   const list = held(LIST);
   const quests = { daily_quests: [], quest_maximum: 3, time_to_next_day: 60 } as never;
   await open(LIST, { 'view_daily_quest_list/': quests });

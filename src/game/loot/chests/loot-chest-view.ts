@@ -7,9 +7,9 @@ import { flagIn, listOf, numberIn } from '../../views/server-values';
 import { handleAnswer } from '../../views/transactions';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { Chest, ChestList, OpenedChest } from './answers';
-import { type ChestCard, levelOf, newsOf, opened, upgraded } from './treasures';
+import { type ChestCard, levelVars, openedChestIn, toastTextOf, upgradedChestIn } from './treasures';
 
-/** The player's loot chests, and what was in those before. */
+/** The player's loot chests, and the history of opened ones. */
 @view<LootChestView>({
   events: {
     'click .open-chest': 'openChest',
@@ -21,7 +21,6 @@ import { type ChestCard, levelOf, newsOf, opened, upgraded } from './treasures';
   },
 })
 export class LootChestView extends ZEPView {
-  /** In the order of the page. */
   private chests: Chest[] = [];
   private history: OpenedChest[] = [];
 
@@ -30,13 +29,13 @@ export class LootChestView extends ZEPView {
     loadInto(loot(), '#loot_content_container', 'view_loot_chest_list', (answer) => this.draw(answer));
   }
 
-  /** Brings the list up to date, also behind a card. An answer without a list or a count changes nothing. */
+  /** Loads the list again, even behind a card. Ignores answers with neither a list nor a count. */
   refresh(): void {
     const hasList = ({ chests, total_count }: ChestList) => (chests ?? total_count) !== undefined;
     this.refreshFrom('view_loot_chest_list', (_, answer) => this.draw(answer), hasList);
   }
 
-  /** The header keeps the treasures to itself until they are uncovered. */
+  /** Opens a chest. The header doesn't show the new values before the player has revealed the treasures. */
   async openChest(tap: ViewEvent): Promise<void> {
     const isPresent = this.trackPresence();
     const id = this.chestOf(tap)?.crate.data._id;
@@ -44,12 +43,12 @@ export class LootChestView extends ZEPView {
       header().pauseUpdates();
       return sendPurchase(`open_loot_chest/${id}`);
     });
-    // Another purchase is under way.
+    // Another purchase is still running.
     if (answer === undefined) return;
     const chest = handleAnswer(answer, isPresent(), {
-      expects: opened,
-      draw: show,
-      toast: newsOf,
+      expects: openedChestIn,
+      draw: showChest,
+      toast: toastTextOf,
       refresh: 'nothing', // `refresh` runs below in any case.
     });
     if (!chest?.treasures || !isPresent()) header().resumeUpdates();
@@ -59,9 +58,9 @@ export class LootChestView extends ZEPView {
   async upgradeChest(tap: ViewEvent): Promise<void> {
     const { crate, up_cost } = this.chestOf(tap) ?? {};
     await this.transact(tap, `upgrade_loot_chest/${crate?.data._id}`, {
-      expects: (answer) => upgraded(answer, up_cost),
-      draw: show,
-      toast: newsOf,
+      expects: (answer) => upgradedChestIn(answer, up_cost),
+      draw: showChest,
+      toast: toastTextOf,
       refused: (msg) => showOfferRefusal(up_cost, msg),
       refresh: 'nothing', // `refresh` runs below in any case.
     });
@@ -91,20 +90,20 @@ export class LootChestView extends ZEPView {
   }
 
   private draw({ chests, total_count, time_to_next_day, chest_history }: ChestList): void {
-    const entries = Object.entries(chests ?? {}).filter(([, chest]) => isWhole(chest));
+    const entries = Object.entries(chests ?? {}).filter(([, chest]) => isComplete(chest));
     this.chests = entries.map(([, chest]) => chest);
     this.history = listOf(chest_history);
     const count = total_count === undefined ? undefined : numberIn(total_count);
     const vars = {
       total: count,
-      chests: entries.map(([key, chest]) => look(chest, key.includes('_up'))),
-      history: this.history.map((chest) => ({ ...chest, ...levelOf(chest.level, chest.is_upgradeable) })),
+      chests: entries.map(([key, chest]) => chestVars(chest, key.includes('_up'))),
+      history: this.history.map((chest) => ({ ...chest, ...levelVars(chest.level, chest.is_upgradeable) })),
     };
     const isFolded = this.$('.chest-history:not([open])').length > 0;
     this.$el.html(this.markup('loot_chest_list_template', 'loot_chest', vars));
     this.$('.chest-history').prop('open', !isFolded);
     if (time_to_next_day !== undefined) loot().initTimers({ time_to_next_day });
-    if (count !== undefined || (chests && !Object.keys(chests).length)) loot().countChests(count ?? 0);
+    if (count !== undefined || (chests && !Object.keys(chests).length)) loot().showChestCount(count ?? 0);
   }
 
   private chestOf({ currentTarget }: ViewEvent): Chest | undefined {
@@ -112,10 +111,10 @@ export class LootChestView extends ZEPView {
   }
 }
 
-const isWhole = (chest: Chest | null): boolean =>
+const isComplete = (chest: Chest | null): boolean =>
   Boolean(chest?.image && chest.crate?.data && listOf(chest.rewards).length);
 
-function show(chest: ChestCard): void {
+function showChest(chest: ChestCard): void {
   if (chest.crate) {
     inlineCard().render('crate_purchase_response', chest.crate);
     return;
@@ -124,10 +123,10 @@ function show(chest: ChestCard): void {
   enterContext(inlineCard(), 'modal', chest.cost === undefined ? 'open_loot_chest_view' : 'upgrade_loot_chest_view');
 }
 
-const look = ({ image, name, count, up_cost, is_upgradeable }: Chest, isUpgraded: boolean): object => ({
+const chestVars = ({ image, name, count, up_cost, is_upgradeable }: Chest, isUpgraded: boolean): object => ({
   image,
   name,
   count,
   price: !isUpgraded && flagIn(is_upgradeable) && up_cost,
-  ...levelOf(isUpgraded ? 2 : 1, is_upgradeable),
+  ...levelVars(isUpgraded ? 2 : 1, is_upgradeable),
 });

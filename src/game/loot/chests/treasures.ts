@@ -5,22 +5,27 @@ import { acceptedResult, type Item, namesOf, type Prize } from '../../shell';
 import { flagIn, isEmpty, isTruthy, listOf, type Numeric, numberIn } from '../../views/server-values';
 import type { Opening, Treasure, Upgrade } from './answers';
 
-/** What came of opening a chest, or of paying for its next level. */
+/** The result of opening or upgrading a chest. */
 export interface ChestCard {
   name: string;
   level: Numeric;
   is_upgradeable?: Numeric;
   treasures?: Treasure[];
-  /** The chest itself, now that it is better. */
+  /** The upgraded chest. */
   upgraded?: { name: string; img: string };
-  /** Favor points paid for that. */
+  /** Favor points that the upgrade cost. Undefined if the upgrade was found in a chest. */
   cost?: Numeric;
-  /** What came out of the crate that was in it. */
+  /** Contents of the crate that was in the chest. */
   crate?: InlineCards['crate_purchase_response'];
 }
 
-/** Nothing, when the answer isn't whole: there would be an empty card. */
-export function opened({ chest_name, chest_level, is_upgradeable, chest_result }: Opening): ChestCard | undefined {
+/** Returns undefined if the answer is incomplete, which would lead to an empty card. */
+export function openedChestIn({
+  chest_name,
+  chest_level,
+  is_upgradeable,
+  chest_result,
+}: Opening): ChestCard | undefined {
   if (!chest_name || !chest_result) return undefined;
   const chest = { name: chest_name, level: chest_level ?? 1, is_upgradeable };
   if (flagIn(chest_result.item_crate_payout)) return { ...chest, crate: chest_result };
@@ -31,17 +36,17 @@ export function opened({ chest_name, chest_level, is_upgradeable, chest_result }
   return treasures && { ...chest, treasures };
 }
 
-export const upgraded = ({ result, data }: Upgrade, cost?: Numeric): ChestCard | undefined =>
+export const upgradedChestIn = ({ result, data }: Upgrade, cost?: Numeric): ChestCard | undefined =>
   acceptedResult(result) &&
   data && { name: data.name, level: 1, is_upgradeable: data.is_upgradeable, upgraded: data, cost };
 
-/** All of them, or none. */
+/** Returns undefined if there are no treasures or if one of them is incomplete. */
 export function treasuresIn(rewards: Treasure[] | null | undefined): Treasure[] | undefined {
   const treasures = listOf(rewards);
   return treasures.length && treasures.every(({ data }) => data) ? treasures : undefined;
 }
 
-/** As a card to turn over. */
+/** Converts a treasure for the face-down cards. */
 export function prizeOf({ data, card_back }: Treasure): Prize {
   const { name, image, rarity, quantity = 1, en, fp, attack, defense } = data;
   const count = isTruthy(en)
@@ -50,8 +55,8 @@ export function prizeOf({ data, card_back }: Treasure): Prize {
   return { src: image, name, rarity, back: card_back, ...(strengthOf(attack, defense) ?? count) };
 }
 
-/** Each kind once, in the order of the cards, with how many there are on all of them. */
-export function sumUp(treasures: Treasure[]): (Item & { rarity?: string })[] {
+/** Adds up treasures of the same name. */
+export function totalsOf(treasures: Treasure[]): (Item & { rarity?: string })[] {
   const sums = new Map<string, { data: Treasure['data']; sum: number }>();
   for (const { data } of treasures) {
     const { sum } = sums.get(data.name) ?? { sum: 0 };
@@ -71,28 +76,28 @@ export function sumUp(treasures: Treasure[]): (Item & { rarity?: string })[] {
   });
 }
 
-/** What came of a chest, for who has gone on meanwhile. */
-export function newsOf({ name, treasures, crate }: ChestCard): string {
-  const news = treasures
-    ? inWords(treasures)
+/** Returns the toast for players who have left the page before their chest was opened. */
+export function toastTextOf({ name, treasures, crate }: ChestCard): string {
+  const contents = treasures
+    ? namesAndCountsOf(treasures)
     : crate
       ? namesOf(crate.payout)
       : `${ZEPLanguage.fetch('loot_chest.lvl')} 2`;
-  return `${name}: ${news}`;
+  return `${name}: ${contents}`;
 }
 
 /** "35 Energy, 3x Rope" */
-export const inWords = (treasures: Treasure[]): string =>
-  sumUp(treasures)
+export const namesAndCountsOf = (treasures: Treasure[]): string =>
+  totalsOf(treasures)
     .map(({ name, qty }) => (numberIn(qty) > 1 ? `${qty}x ${name}` : name))
     .join(', ');
 
-/** Only what can be armed has it, and a shield has no attack. */
+/** Returns undefined for items that can't be equipped. A shield has a defence but no attack. */
 export const strengthOf = (att?: Numeric, def?: Numeric): Pick<Item, 'att' | 'def'> | undefined =>
   isEmpty(att) && !numberIn(def) ? undefined : { att, def };
 
-/** What `{{> chest_level_template}}` draws. Only a chest that can have a second star has a place for it. */
-export function levelOf(level: Numeric, isUpgradeable?: Numeric): object {
+/** Returns the variables of `chest_level_template`. Chests that can't be upgraded have only one star. */
+export function levelVars(level: Numeric, isUpgradeable?: Numeric): object {
   const isUpgraded = Number(level) > 1;
   const second = isUpgraded || Number(isUpgradeable) > 0;
   return { level, stars: [{ earned: true }, ...(second ? [{ earned: isUpgraded }] : [])] };

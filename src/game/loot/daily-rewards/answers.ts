@@ -3,19 +3,19 @@ import type { Envelope } from '../../application/answers';
 import type { Numeric } from '../../views/server-values';
 import type { Treasure } from '../chests/answers';
 
-/** Pictures, and what staff have to say, come as markup. */
+/** The pictures and messages are markup. */
 export interface DailyRewards extends Envelope {
-  /** What the rewards should be: energy, stamina, or none in particular. */
+  /** The player's preferred type of reward: "energy", "stamina" or "none". */
   preference?: string;
   has_collected_today?: unknown;
-  /** Seconds until the next one. */
+  /** Seconds until the next reward. */
   time_rem?: Numeric;
   daily_rewards_details?: Day[] | null;
-  /** Stands before the countdown. */
+  /** Label of the countdown. */
   timer_box_text?: string;
-  /** Why there is nothing to collect now. */
+  /** Reason why there is no reward today. */
   warning_msg?: string;
-  /** Why there are no rewards at all. */
+  /** Reason why daily rewards are unavailable. */
   maintenance_msg?: string;
 }
 
@@ -28,11 +28,11 @@ export interface Day {
 }
 
 export interface Collection extends DailyRewards {
-  /** Without it the answer is the next record. */
+  /** If missing, the answer only contains the new state of the daily rewards. */
   collection_results?: { reward_type: string; name?: string; image?: string; rewards?: Treasure[] | null } | null;
 }
 
-/** Today's reward, or tomorrow's. */
+/** Describes today's or tomorrow's reward. */
 export interface RewardDetails extends Envelope {
   image?: string;
   desc?: string;

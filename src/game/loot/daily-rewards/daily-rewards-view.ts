@@ -4,7 +4,7 @@ import { inlineCard } from '../../application/navigation/screens';
 import { ZEPView } from '../../views/zep-view';
 import type { DailyRewards } from './answers';
 
-/** Where others find the reward for today, which is a card. */
+/** Opens the card of daily rewards for other features. */
 export class DailyRewardsView extends ZEPView {
   preRender(): void {
     load('get_daily_reward_data/', (rewards) => this.render(rewards));

@@ -41,7 +41,7 @@ const hear = () => {
   return () => heard.mock.calls.map(([event]) => event).filter((event) => /collected|FTUE/.test(event));
 };
 
-test('a reward is collected once, shown, and leads back to the days', async () => {
+test('a double tap collects the reward once, and its card leads back to the daily rewards', async () => {
   const collection = { has_collected_today: true, collection_results: { reward_type: 'item', rewards: [item] } };
   await open(RECORD, { 'collect_daily_rewards/': collection });
   const events = hear();
@@ -57,26 +57,26 @@ test('a reward is collected once, shown, and leads back to the days', async () =
   expect([$('#inline_card_container').length, OrrinMobile.getCurrentContext()]).toEqual([0, 'home_view']);
 });
 
-test('the header tells of a surprise once it is turned', async () => {
+test('the header shows the new balance when the reward is revealed', async () => {
   const collection_results = { reward_type: 'item', rewards: [item] };
   const answer = { has_collected_today: true, collection_results, user: { offer_num: 25 } };
   const user = { u_id: 1001, char_sel: false, offer_num: 20 } as const;
   await open(RECORD, { 'load_user/': { user }, 'collect_daily_rewards/': answer });
   await tap('#collect_daily_reward');
   expect(text('#fp_value')).toBe('20');
-  // Below the header, where the player sees it.
+  // The card is inside this container, which leaves the header visible.
   await tap('#game_container .prize.down');
   expect(text('#fp_value')).toBe('25');
 });
 
-test('who has gone on meanwhile is told in passing', async () => {
+test('players who have closed the card see their reward in a toast', async () => {
   const answer = held({ has_collected_today: true, collection_results: { reward_type: 'item', rewards: [item] } });
   await open(RECORD, { 'collect_daily_rewards/': answer });
   tap('#collect_daily_reward');
   dailyRewards().close();
   answer.release();
   await server.idle();
-  expect([text('.toast'), $('#inline_card_container').length]).toEqual(["Today's reward is yours: Axe", 0]);
+  expect([text('.toast'), $('#inline_card_container').length]).toEqual(["You collected today's reward: Axe", 0]);
 });
 
 test.each<[string, unknown, string, string]>([
@@ -87,25 +87,28 @@ test.each<[string, unknown, string, string]>([
     'Loot Chest! Ship',
   ],
   ['half a reward', { reward_type: 'item', rewards: [{}] }, '#daily_rewards_container', 'Daily Bonus'],
-])('%s is shown, or else the days', async (_case, collection_results, card, words) => {
-  const answer = { has_collected_today: true, collection_results } as never;
-  await open(RECORD, { 'collect_daily_rewards/': answer });
-  server.answers['get_daily_reward_data/'] = TAKEN;
-  await tap('#collect_daily_reward');
-  expect([text(card).includes(words), $('#collect_daily_reward').length]).toEqual([true, 0]);
-});
+])(
+  '%s: the card shows the reward, or the list if the reward is incomplete',
+  async (_case, collection_results, card, words) => {
+    const answer = { has_collected_today: true, collection_results } as never;
+    await open(RECORD, { 'collect_daily_rewards/': answer });
+    server.answers['get_daily_reward_data/'] = TAKEN;
+    await tap('#collect_daily_reward');
+    expect([text(card).includes(words), $('#collect_daily_reward').length]).toEqual([true, 0]);
+  },
+);
 
 test.each<[string, unknown, string]>([
   ['a refusal', { txn: false, msg: 'Come back tomorrow.' }, 'Come back tomorrow.'],
   ['a lost answer', fails(500), 'got lost'],
-])('%s is told, above the days as they are now', async (_case, answer, words) => {
+])('after %s the player sees the reason and the refreshed rewards', async (_case, answer, words) => {
   await open(RECORD, { 'collect_daily_rewards/': answer as never });
   await tap('#collect_daily_reward');
   expect($('#collect_daily_reward:not(.disabled)')).toHaveLength(1);
   server.answers['get_daily_reward_data/'] = TAKEN;
   const events = hear();
   await tap('#collect_daily_reward');
-  // The goals below the card take the reward off their list.
+  // The goals screen behind the card removes the reward from its list.
   expect(events()).toEqual(['daily_reward_collected']);
   expect(text('#attribute_response_panel_contents')).toContain(words);
   expect([$('#daily_rewards_container').length, $('#collect_daily_reward').length]).toEqual([1, 0]);
@@ -114,10 +117,10 @@ test.each<[string, unknown, string]>([
 const CHANGED = { ...TAKEN, preference: 'none' } as const;
 
 test.each([
-  ['tells of the days', CHANGED],
-  ['says no more', { user: {} }],
+  ['contains the rewards', CHANGED],
+  ['does not', { user: {} }],
 ])(
-  'another preference is confirmed, with a warning where it costs the run, and the answer %s',
+  'players confirm a new preference after a warning that rewards are reset, and the answer %s',
   async (_how, answer) => {
     await open(TAKEN, {
       'get_daily_reward_preference_confirm_details/none': { image: '<img src="/bag.png">', desc: 'A <b>bag</b>' },
@@ -133,7 +136,7 @@ test.each([
   },
 );
 
-test('nothing changes before the reward for today is collected', async () => {
+test("players can't change their preference before they have collected today's reward", async () => {
   await open(RECORD, { 'get_daily_reward_collect_before_confirm_details/': {} });
   await choose('stamina');
   expect([text('#generic_modal_content').includes('before changing'), $('.dr-pref-confirm-button').length]).toEqual([
@@ -142,7 +145,7 @@ test('nothing changes before the reward for today is collected', async () => {
   ]);
 });
 
-test('a beginner stays until the reward is taken, and goes on with the story once', async () => {
+test('a beginner has to collect the reward, and then continues the tutorial', async () => {
   const answer = { has_collected_today: true, collection_results: { reward_type: 'item', rewards: [item] } };
   await open(RECORD, { 'collect_daily_rewards/': answer });
   vi.spyOn(player(), 'isInFtue').mockReturnValue(true);
@@ -160,7 +163,7 @@ test('a beginner stays until the reward is taken, and goes on with the story onc
   }
 });
 
-test('without time left the server is not asked again and again', async () => {
+test('a countdown of 0 does not reload the rewards endlessly', async () => {
   await open({ ...RECORD, time_rem: 0 });
   expect([requestedPaths(), $('#daily_reward_timer').length]).toEqual([[], 0]);
 });

@@ -7,50 +7,50 @@ export interface OwnedItem {
   src: string;
   att: Numeric;
   def: Numeric;
-  /** How many of them. */
+  /** Number of these items that the player owns. */
   count?: Numeric;
 }
 
-/** Its id is "0" while nothing lies in it. */
+/** A slot of a loadout. The id is "0" while it is empty. */
 export interface Slot extends OwnedItem {
-  /** "lock" while the slot is closed. */
+  /** "lock" if the player hasn't unlocked the slot yet. */
   type?: string;
 }
 
 export interface Loadout {
-  /** The player's own attack and defence, then with all that is armed. */
+  /** The player's own attack and defence. `t_att` and `t_def` are the totals with all equipped items. */
   att: Numeric;
   def: Numeric;
   t_att: Numeric;
   t_def: Numeric;
-  /** Three weapons, then one warrior. */
+  /** Two groups of slots: three for weapons, then one for a warrior. */
   data: { i_data: Slot[] }[];
 }
 
-/** As requests name them. */
+/** Types of items in requests. */
 export type Kind = 'weapons' | 'soldier';
 
 interface ArmAnswer extends Envelope {
-  /** What is armed now. */
+  /** The loadout after the change. */
   arm?: Loadout;
 }
 
 export interface LoadoutAnswer extends Envelope {
   arming_array?: { arm?: Loadout };
-  /** What the player owns of a kind. */
+  /** The player's items of the requested type. */
   arming_data?: { data?: OwnedItem[] };
 }
 
 declare module '../../framework/names' {
   interface Answers {
-    /** The loadout in use counts from 0. */
+    /** `loadout_in_use` is an index that starts at 0. */
     'load_arming/': RoutedAnswer & { loadout_in_use?: string };
-    /** Takes the loadout into use. Then a kind of item, or "loadout". */
+    /** Switches to a loadout. The variable part is its index, and a type of items or "loadout": "1/weapons". */
     [path: `toggle_loadout_and_get_arming_data/${string}`]: LoadoutAnswer;
     [path: `load_arming_data/${string}`]: Envelope & { data?: OwnedItem[] };
-    /** The new item and the one that it replaces: "0" is none. */
+    /** The variable part is the new item and the one that it replaces: "12/7". "0" stands for none. */
     [path: `do_arm_item/${string}`]: ArmAnswer;
-    /** What shall be strongest: attack, defense or overall. "overall/true" empties all slots. */
+    /** Fills the slots for the strongest "attack", "defense" or "overall". "overall/true" empties them. */
     [path: `auto_loadout/${string}`]: ArmAnswer;
   }
 }

@@ -7,18 +7,18 @@ import { highlight } from '../application/tutorial/highlight';
 import { isSameId, listOf, numberIn } from '../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { Loadout, LoadoutAnswer, OwnedItem, Slot } from './answers';
-import { compare, isEmpty, isLocked, sums, TABS, type Tab, targetAmong } from './loadout';
+import { compare, isEmpty, isLocked, strengthTotals, TABS, type Tab, targetSlot } from './loadout';
 
 const LETTERS = ['A', 'B', 'C'] as const;
 const STRENGTHS = ['attack', 'defense', 'overall'] as const;
-const ORDERS = ['attack', 'defense'] as const;
+const SORT_ORDERS = ['attack', 'defense'] as const;
 type Strength = (typeof STRENGTHS)[number];
-type Order = (typeof ORDERS)[number];
-const VALUES = { attack: 'att', defense: 'def' } as const;
+type SortOrder = (typeof SORT_ORDERS)[number];
+const VALUE_FIELDS = { attack: 'att', defense: 'def' } as const;
 
-const armedIn = ({ arming_array: { arm } = {} }: LoadoutAnswer) => arm?.data && arm;
+const loadoutIn = ({ arming_array: { arm } = {} }: LoadoutAnswer) => arm?.data && arm;
 
-/** Where the player chooses what counts in fights. The slots show what the server said last. */
+/** The screen where players equip weapons and a warrior for fights. */
 @view<ArmingView>({
   events: {
     'click .tabs > a': 'showTab',
@@ -35,49 +35,52 @@ const armedIn = ({ arming_array: { arm } = {} }: LoadoutAnswer) => arm?.data && 
 })
 export class ArmingView extends ZEPView {
   private loadout = 0;
-  /** Not after a lost answer: what the player arms next would go to the loadout that they left. */
+  /**
+   * Whether the server uses the loadout on the screen. False while it switches, and after a lost answer: the next change
+   * would then go to another loadout.
+   */
   private isInUse = true;
   private tab: Tab = 'loadout';
   private armed!: Loadout;
   protected slots: Slot[] = [];
-  /** What lay in the slots when they were last drawn. */
-  private before?: Slot[];
-  /** The slot that the next item goes to. */
+  /** The slots at the last drawing. New items in them get a mark. */
+  private lastDrawnSlots?: Slot[];
+  /** The slot that the player has selected for the next item. */
   private selected?: Slot;
-  /** What the player has for the slots of the tab. */
+  /** The player's items for the slots of this tab. */
   private owned: OwnedItem[] = [];
-  private order: Order = 'attack';
+  private order: SortOrder = 'attack';
   private strength: Strength = 'attack';
 
   override render({ loadout_in_use }: RoutedAnswer): void {
     const loadout = numberIn(loadout_in_use);
     const open = (armed: Loadout, answer: LoadoutAnswer) => {
-      this.take(armed, answer, 'loadout', loadout);
-      this.before = undefined;
+      this.applyAnswer(armed, answer, 'loadout', loadout);
+      this.lastDrawnSlots = undefined;
       this.open();
     };
-    load(`toggle_loadout_and_get_arming_data/${loadout}/loadout`, open, { expects: armedIn });
+    load(`toggle_loadout_and_get_arming_data/${loadout}/loadout`, open, { expects: loadoutIn });
   }
 
   protected open(): void {
     this.drawIn('#game_content');
     enterContext(this, 'inline', 'arming_view');
-    if (player().isInFtue()) this.teach();
+    if (player().isInFtue()) this.guideBeginner();
   }
 
-  protected entitle(title: string): void {
+  protected setTitle(title: string): void {
     header().setTitle(title);
   }
 
   showTab({ currentTarget }: ViewEvent): void {
-    this.show(currentTarget.dataset.tab as Tab, this.loadout);
+    this.loadTab(currentTarget.dataset.tab as Tab, this.loadout);
   }
 
   showLoadout({ currentTarget }: ViewEvent): void {
-    this.show(this.tab, numberIn(currentTarget.dataset.loadout));
+    this.loadTab(this.tab, numberIn(currentTarget.dataset.loadout));
   }
 
-  // --- one item
+  // --- single items
 
   selectItem({ currentTarget }: ViewEvent): void {
     const slot = this.slots[numberIn(currentTarget.dataset.place)];
@@ -86,35 +89,35 @@ export class ArmingView extends ZEPView {
   }
 
   swapItems(tap: ViewEvent): void {
-    const target = targetAmong(this.shown, this.selected);
-    if (target) this.change(tap, `do_arm_item/${tap.currentTarget.dataset.id}/${target.id}`);
+    const target = targetSlot(this.visibleSlots, this.selected);
+    if (target) this.changeLoadout(tap, `do_arm_item/${tap.currentTarget.dataset.id}/${target.id}`);
   }
 
   disarmItem(tap: ViewEvent): void {
-    this.change(tap, `do_arm_item/0/${tap.currentTarget.dataset.id}`);
+    this.changeLoadout(tap, `do_arm_item/0/${tap.currentTarget.dataset.id}`);
   }
 
   sortItems({ currentTarget }: ViewEvent): void {
-    const order = currentTarget.dataset.value as Order;
+    const order = currentTarget.dataset.value as SortOrder;
     const show = ({ owned }: { owned: OwnedItem[] }) => {
-      const value = VALUES[order];
+      const value = VALUE_FIELDS[order];
       this.owned = owned.sort((one, other) => numberIn(other[value]) - numberIn(one[value]));
       this.order = order;
       this.draw();
     };
     this.ask(`load_arming_data/${TABS[this.tab].kind}`, show, {
-      // Who owns none has an empty list.
+      // An empty list is a valid answer for players without items.
       expects: ({ data }) => data !== undefined && { owned: listOf(data) },
     });
   }
 
-  /** The page opens and closes the list by itself. Going back closes it too. */
+  /** Lets the back button close the list. The browser opens and closes it on taps. */
   openChoices({ currentTarget }: ViewEvent): void {
     const bar = $(currentTarget).parent();
     addLayer(this, { el: bar.children('.options')[0], close: () => bar.prop('open', false) });
   }
 
-  // --- all at once
+  // --- whole loadout
 
   setAutoLoadoutType({ currentTarget }: ViewEvent): void {
     this.strength = currentTarget.dataset.value as Strength;
@@ -122,27 +125,27 @@ export class ArmingView extends ZEPView {
   }
 
   autofillLoadout(tap: ViewEvent): void {
-    this.change(tap, `auto_loadout/${this.strength}`);
+    this.changeLoadout(tap, `auto_loadout/${this.strength}`);
   }
 
   clearLoadout(tap: ViewEvent): void {
-    this.change(tap, 'auto_loadout/overall/true');
+    this.changeLoadout(tap, 'auto_loadout/overall/true');
   }
 
-  // --- what the server says
+  // --- requests
 
-  private show(tab: Tab, loadout: number): Promise<void> {
+  private loadTab(tab: Tab, loadout: number): Promise<void> {
     const show = (armed: Loadout, answer: LoadoutAnswer) => {
-      this.take(armed, answer, tab, loadout);
+      this.applyAnswer(armed, answer, tab, loadout);
       this.draw();
       this.$('#owned-items').scrollTop(0);
     };
     if (loadout !== this.loadout) this.isInUse = false;
-    return this.ask(`toggle_loadout_and_get_arming_data/${loadout}/${TABS[tab].kind}`, show, { expects: armedIn });
+    return this.ask(`toggle_loadout_and_get_arming_data/${loadout}/${TABS[tab].kind}`, show, { expects: loadoutIn });
   }
 
-  private take(armed: Loadout, { arming_data }: LoadoutAnswer, tab: Tab, loadout: number): void {
-    this.arm(armed);
+  private applyAnswer(armed: Loadout, { arming_data }: LoadoutAnswer, tab: Tab, loadout: number): void {
+    this.applyLoadout(armed);
     this.tab = tab;
     this.loadout = loadout;
     this.isInUse = true;
@@ -150,33 +153,33 @@ export class ArmingView extends ZEPView {
     this.order = 'attack';
   }
 
-  private async change(
+  private async changeLoadout(
     tap: ViewEvent,
     path: Extract<Path, `${'do_arm_item' | 'auto_loadout'}/${string}`>,
   ): Promise<void> {
-    if (!this.isInUse) await this.show(this.tab, this.loadout);
+    if (!this.isInUse) await this.loadTab(this.tab, this.loadout);
     if (!this.isInUse) return;
     this.transact(tap, path, {
       expects: ({ arm }) => arm?.data && arm,
       draw: (armed) => {
-        this.arm(armed);
+        this.applyLoadout(armed);
         this.draw();
       },
       refresh: () => this.refresh(),
     });
   }
 
-  /** On another device something else may be armed by now. */
+  /** Loads the loadout again. The player may have changed it on another device. */
   private refresh(): void {
     const { tab, loadout } = this;
     const show = (armed: Loadout, answer: LoadoutAnswer) => {
-      this.take(armed, answer, tab, loadout);
+      this.applyAnswer(armed, answer, tab, loadout);
       this.draw();
     };
-    this.refreshFrom(`toggle_loadout_and_get_arming_data/${loadout}/${TABS[tab].kind}`, show, armedIn);
+    this.refreshFrom(`toggle_loadout_and_get_arming_data/${loadout}/${TABS[tab].kind}`, show, loadoutIn);
   }
 
-  private arm(armed: Loadout): void {
+  private applyLoadout(armed: Loadout): void {
     this.armed = armed;
     this.slots = listOf(armed.data).flatMap(({ i_data }) => listOf(i_data));
     this.selected = undefined;
@@ -191,13 +194,13 @@ export class ArmingView extends ZEPView {
     this.draw();
   }
 
-  private get shown(): Slot[] {
+  private get visibleSlots(): Slot[] {
     return TABS[this.tab].places.flatMap((place) => this.slots[place] ?? []);
   }
 
   private draw(): void {
     const { tab, loadout } = this;
-    this.entitle(this.getText(`current_loadout_lang.equipped_loadout_${loadout as 0 | 1 | 2}`));
+    this.setTitle(this.getText(`current_loadout_lang.equipped_loadout_${loadout as 0 | 1 | 2}`));
     const names = {
       loadout: this.getText('arming.loadout'),
       weapons: this.getText('filter_inventory.weapon'),
@@ -207,43 +210,47 @@ export class ArmingView extends ZEPView {
       tab,
       tabs: Object.entries(names).map(([id, name]) => ({ id, name, chosen: id === tab })),
       loadouts: LETTERS.map((letter, index) => ({ letter, index, chosen: index === loadout })),
-      slots: this.shown.map((slot) => this.slotVars(slot)),
-      ...(tab === 'loadout' ? { summary: this.summary() } : { items: this.items() }),
+      slots: this.visibleSlots.map((slot) => this.slotVars(slot)),
+      ...(tab === 'loadout' ? { summary: this.summaryVars() } : { items: this.itemVars() }),
     };
     const scrolled = this.$('#owned-items').scrollTop() ?? 0;
     this.$el.html(this.markup('mobile_arming_template', 'arming', vars));
     this.$('#owned-items').scrollTop(scrolled);
-    this.before = this.slots;
+    this.lastDrawnSlots = this.slots;
   }
 
   private slotVars(slot: Slot): object {
     const place = this.slots.indexOf(slot);
-    const { before, selected } = this;
+    const { lastDrawnSlots, selected } = this;
     return {
       ...slot,
       place,
       chosen: slot === selected,
       filled: !isEmpty(slot),
       locked: isLocked(slot),
-      is_new: before && !isEmpty(slot) && !isSameId(slot.id, before[place]?.id),
+      is_new: lastDrawnSlots && !isEmpty(slot) && !isSameId(slot.id, lastDrawnSlots[place]?.id),
     };
   }
 
-  private summary(): object {
-    return { ...sums(this.armed), ...this.choice('fill', STRENGTHS, this.strength) };
+  private summaryVars(): object {
+    return { ...strengthTotals(this.armed), ...this.choiceVars('fill', STRENGTHS, this.strength) };
   }
 
-  private items(): object {
-    const { owned, slots, shown, selected } = this;
-    const target = targetAmong(shown, selected);
+  private itemVars(): object {
+    const { owned, slots, visibleSlots, selected } = this;
+    const target = targetSlot(visibleSlots, selected);
     const rows = owned.map((item) => {
       const armed = slots.some(({ id }) => isSameId(id, item.id));
-      return { ...item, armed, blocked: armed || !target, more: compare(item, shown) };
+      return { ...item, armed, blocked: armed || !target, more: compare(item, visibleSlots) };
     });
-    return { rows, none: !rows.length, ...this.choice('sort', ORDERS, this.order) };
+    return { rows, none: !rows.length, ...this.choiceVars('sort', SORT_ORDERS, this.order) };
   }
 
-  private choice(question: 'fill' | 'sort', values: typeof STRENGTHS | typeof ORDERS, current: Strength): object {
+  private choiceVars(
+    question: 'fill' | 'sort',
+    values: typeof STRENGTHS | typeof SORT_ORDERS,
+    current: Strength,
+  ): object {
     const name = (value: Strength) => this.getText(`arming.${question}_${value}` as TextKey);
     return {
       current: name(current),
@@ -251,8 +258,8 @@ export class ArmingView extends ZEPView {
     };
   }
 
-  /** The tutorial leaves one thing to tap. */
-  private teach(): void {
+  /** Leaves only the button that fills the loadout, as the tutorial requires. */
+  private guideBeginner(): void {
     this.$('#bb_clear_loadout').addClass('disabled');
     highlight('#bb_autofill_loadout', 'ftue-yellow-glow-highlight', { darken: ['#arming_content > .page'] });
   }

@@ -51,7 +51,7 @@ const slots = () => texts('.arm h3');
 const arm = ({ id }: OwnedItem) => `.bb_item_swap[data-id="${id}"]`;
 const canArm = () => texts('.bb_item_swap:not(.disabled)').length;
 
-test('the screen opens with the loadout in use and what it adds', async () => {
+test('the screen opens with the current loadout and its strength', async () => {
   await open(FULL);
   expect(title()).toBe('Equipped Loadout B');
   expect(slots()).toEqual(['spear', 'shield', 'Locked', 'axe']);
@@ -60,7 +60,7 @@ test('the screen opens with the loadout in use and what it adds', async () => {
   expect(OrrinMobile.getCurrentContext()).toBe('arming_view');
 });
 
-test('with full hands an item needs a slot to be chosen first', async () => {
+test('if all slots are full, the player has to select one before equipping an item', async () => {
   await open(FULL);
   await tapHere('#bb_show_weapons');
   server.requests.length = 0;
@@ -69,7 +69,7 @@ test('with full hands an item needs a slot to be chosen first', async () => {
   await tapHere('[data-place="1"]');
   expect(canArm()).toBe(0);
   await tapHere('[data-place="1"]');
-  // Those that are armed can't be armed again.
+  // The other items are already equipped.
   expect(canArm()).toBe(1);
   server.answers['do_arm_item/bow/shield'] = { arm: armed(SPEAR, BOW, AXE) };
   await tapHere(arm(BOW));
@@ -79,7 +79,7 @@ test('with full hands an item needs a slot to be chosen first', async () => {
   expect(texts('#owned-items .row:has(.disabled) h3')).toEqual(['spear', 'bow', 'axe', 'shield']);
 });
 
-test('the slots show what the server says, wherever it has put the item', async () => {
+test('the slots show where the server has put the item', async () => {
   await open(armed(SPEAR, FREE, FREE));
   await tapHere('#bb_show_weapons');
   expect(canArm()).toBe(3);
@@ -92,7 +92,7 @@ test('the slots show what the server says, wherever it has put the item', async 
   expect(canArm()).toBe(3);
 });
 
-test('each item is compared with the best of its kind that is armed, and sorted as a number', async () => {
+test('each item is compared with the best equipped one, and the list can be sorted by number', async () => {
   await open(FULL);
   await tapHere('#bb_show_weapons');
   const row = () => texts('#owned-items .row p');
@@ -108,7 +108,7 @@ test('each item is compared with the best of its kind that is armed, and sorted 
   expect(texts('#weapons-sort-text')).toEqual(['Sort Items by Highest Defense']);
 });
 
-test('who owns nothing can sort it, too', async () => {
+test('an empty list can be sorted without an error', async () => {
   await open(FULL);
   await tapHere('#bb_show_armor');
   server.answers['load_arming_data/soldier'] = { data: [] };
@@ -117,7 +117,7 @@ test('who owns nothing can sort it, too', async () => {
   expect($('#attribute_response_panel_contents')).toHaveLength(0);
 });
 
-test('what is armed after a lost answer goes to the loadout on the screen', async () => {
+test('after a lost answer, the next change goes to the loadout on the screen', async () => {
   await open(FULL);
   server.answers['toggle_loadout_and_get_arming_data/2/loadout'] = fails(0);
   server.answers['auto_loadout/attack'] = { arm: FULL };
@@ -127,7 +127,7 @@ test('what is armed after a lost answer goes to the loadout on the screen', asyn
   expect(asked()).toEqual([toggle(2), toggle(1), 'auto_loadout/attack']);
 });
 
-test('going back closes the list of ways to sort before it leaves the screen', async () => {
+test('the back button closes the sort options before it leaves the screen', async () => {
   await open(FULL);
   await tapHere('#bb_show_weapons');
   await tapHere('.bb_toggle_sort_options');
@@ -139,7 +139,7 @@ test('going back closes the list of ways to sort before it leaves the screen', a
   expect(OrrinMobile.getCurrentContext()).toBe('home_view');
 });
 
-test('a closed slot takes nothing', async () => {
+test('a locked slot accepts no items', async () => {
   await open(FULL);
   server.answers['toggle_loadout_and_get_arming_data/1/soldier'] = {
     arming_array: { arm: FULL },
@@ -154,7 +154,7 @@ test.each([
   ['refuses', { txn: false, msg: 'Not now.' }],
   ['says nothing', {}],
   ['fails', fails(500)],
-])('nothing has changed when the server %s', async (_how, answer) => {
+])('the loadout stays the same if the server %s', async (_how, answer) => {
   await open(FULL);
   const before = $('#arming_content').html();
   server.answers['toggle_loadout_and_get_arming_data/2/loadout'] = answer;
@@ -165,7 +165,7 @@ test.each([
   expect($('#arming_content').html()).toBe(before);
 });
 
-test('all slots are filled for what the player wants, or emptied', async () => {
+test('players can fill all slots for the chosen strength, and empty them', async () => {
   await open(armed(FREE, FREE, FREE));
   server.answers['auto_loadout/defense'] = { arm: FULL };
   server.answers['auto_loadout/overall/true'] = { arm: armed(FREE, FREE, FREE) };
@@ -178,14 +178,14 @@ test('all slots are filled for what the player wants, or emptied', async () => {
   expect(slots()).not.toContain('spear');
 });
 
-test('a beginner can only fill the loadout', async () => {
+test('a beginner can only autofill the loadout', async () => {
   await open(armed(FREE, FREE, FREE), { ftue_key: 'inventory_arm' });
   expect($('#arming_content .ftue-yellow-glow-highlight').attr('id')).toBe('bb_autofill_loadout');
   expect($('#arming_content > .page > .ftue-black-overlay')).toHaveLength(1);
   expect($('#bb_clear_loadout').hasClass('disabled')).toBe(true);
 });
 
-test('the screen below a modal keeps its title, and hears what is armed once the modal closes', async () => {
+test('the screen below the modal keeps its title, and gets the number of equipped items when the modal closes', async () => {
   await open(FULL);
   const { framework } = OrrinMobile;
   const notify = vi.spyOn(framework, 'notify');

@@ -2,7 +2,7 @@ import { OrrinMobile } from '../application';
 import { numberIn } from '../views/server-values';
 import type { Loadout, OwnedItem, Slot } from './answers';
 
-/** What each tab is called in requests, and its slots: 0 to 2 hold weapons, 3 the warrior. */
+/** The name of each tab in requests, and the indexes of its slots: 0 to 2 are for weapons, 3 for the warrior. */
 export const TABS = {
   loadout: { kind: 'loadout', places: [0, 1, 3, 2] },
   weapons: { kind: 'weapons', places: [0, 1, 2] },
@@ -15,8 +15,8 @@ const signed = (value: number): string => (value < 0 ? `${value}` : `+${value}`)
 export const isEmpty = ({ id }: Slot): boolean => `${id}` === '0';
 export const isLocked = ({ type }: Slot): boolean => type === 'lock';
 
-/** Where the next item goes: to the slot that the player has chosen, else to the first that is free. */
-export const targetAmong = (slots: Slot[], chosen?: Slot): Slot | undefined =>
+/** Returns the slot for the next item: the selected one, or else the first empty one. */
+export const targetSlot = (slots: Slot[], chosen?: Slot): Slot | undefined =>
   chosen ?? slots.find((slot) => isEmpty(slot) && !isLocked(slot));
 
 interface Difference {
@@ -24,7 +24,7 @@ interface Difference {
   worse: boolean;
 }
 
-/** What an item has more or less than the best of what it could replace. */
+/** Compares an item with the highest attack and defence in the slots where it fits. */
 export function compare(item: OwnedItem, slots: Slot[]): { att: Difference; def: Difference } {
   const difference = (value: 'att' | 'def') => {
     const best = Math.max(0, ...slots.map((slot) => numberIn(slot[value])));
@@ -34,8 +34,11 @@ export function compare(item: OwnedItem, slots: Slot[]): { att: Difference; def:
   return { att: difference('att'), def: difference('def') };
 }
 
-/** What is armed adds to the player's own. */
-export const sums = ({ att, def, t_att, t_def }: Loadout) => ({ attack: sum(att, t_att), defense: sum(def, t_def) });
+/** Returns the player's own strength, the part from equipped items, and the total. */
+export const strengthTotals = ({ att, def, t_att, t_def }: Loadout) => ({
+  attack: sum(att, t_att),
+  defense: sum(def, t_def),
+});
 
 const sum = (own: unknown, all: unknown) => ({
   personal: short(numberIn(own)),

@@ -3,11 +3,11 @@ import type { RequestResult } from '../views/refusals';
 import type { Numeric } from '../views/server-values';
 
 export interface BankInfo extends Envelope {
-  /** Percent. */
+  /** Fee for deposits, in percent. */
   deposit_fee?: Numeric;
 }
 
-/** The player's record brings the new balances. */
+/** The new balances come with the player's record. */
 export interface BankAnswer extends Envelope {
   response?: RequestResult;
 }

@@ -19,7 +19,7 @@ async function open(answers: Replies = {}, record: Partial<PlayerRecord> = {}): 
 }
 const balances = () => ['#user_bank_balance', '#bank_balance', '#cash_balance'].map(text);
 
-test('gold goes in and out as typed, once for two taps', async () => {
+test('a double tap transfers the typed amount once', async () => {
   const user = { bank: 1251300, cash: 1000 };
   await open({ 'do_deposit/': { response: { txn: true, msg: 'Safe.' }, user } });
   expect(balances()).toEqual(['1,250,400', '1,250,400', '2,000']);
@@ -32,7 +32,7 @@ test('gold goes in and out as typed, once for two taps', async () => {
   expect([$('#deposit_amount').val(), $('.deposit-action').css('pointer-events')]).toEqual(['', 'none']);
   await vi.waitFor(() => expect(balances()).toEqual(['1,251,300', '1,251,300', '1,000']));
 
-  // The card before has taken the taps of its content along.
+  // A new card must still react to taps after the first one was closed.
   inlineCard().dismissCard();
   inlineCard().render('bank');
   await server.idle();
@@ -44,7 +44,7 @@ test('gold goes in and out as typed, once for two taps', async () => {
 });
 
 test.each([{ user: { bank: 0, cash: 1252400 } }, { user: { bank: 0, cash: 1252400 }, response: { txn: true } }])(
-  'new balances are all that a bank needs to say: %j',
+  'an answer with only the new balances is a success: %j',
   async (answer) => {
     await open({ 'do_withdraw_all/': answer });
     $('#withdraw_amount').val('5');
@@ -53,7 +53,7 @@ test.each([{ user: { bank: 0, cash: 1252400 } }, { user: { bank: 0, cash: 125240
   },
 );
 
-test('a lost answer is told, and what was typed stays', async () => {
+test('the typed amount stays after a lost answer', async () => {
   await open({ 'do_withdraw/': fails(500), 'refresh_user/': {} });
   $('#withdraw_amount').val('70');
   await tap('.withdraw-action');
@@ -61,7 +61,7 @@ test('a lost answer is told, and what was typed stays', async () => {
   expect($('#withdraw_amount').val()).toBe('70');
 });
 
-test('a closed bank says so in place of its card', async () => {
+test('if the bank is closed, the player sees the reason instead of the card', async () => {
   await open({ load_bank_info: { txn: false, msg: 'The dragon sleeps.' } as never });
   expect(text('#attribute_response_panel_contents')).toContain('The dragon sleeps.');
   expect([$('#inline_card_container').length, OrrinMobile.getCurrentContext()]).toEqual([0, 'home_view']);
@@ -72,7 +72,7 @@ test.each([
   [{ max_cash_thresh: true }, 'Your Gold on hand is'],
   [{ max_bank_thresh: true }, 'Your Gold in bank is'],
   [{ max_cash_thresh: true, max_bank_thresh: true }, 'Your Gold in bank and on hand are both'],
-])('near the limit %j the player is warned once', async (record, warning) => {
+])('near the maximum amount of gold the player sees a single warning: %j', async (record, warning) => {
   await open({}, record);
   expect(text('#bank_content .plate')).toContain(warning);
   expect($('#bank_content .plate')).toHaveLength(warning ? 1 : 0);
@@ -83,7 +83,7 @@ test.each([
   ['property', 'load_land/', 'land_view'],
   ['inventory', 'load_inventory_new/1', 'inventory_view'],
   ['shop', 'load_offers_new/', 'shop_view'],
-])('the panel of the money box leads to %s', async (place, path, context) => {
+])('the panel about gold and favor points has a link to %s', async (place, path, context) => {
   await open({ 'load_land/': {}, 'load_inventory_new/1': {}, 'load_offers_new/': { offers: {} } });
   const [card] = $('#inline_card_container');
   await tap('#hoard_header_button');

@@ -2,7 +2,7 @@ import { footer, inlineCard, shop } from '../application/navigation/screens';
 import { BottomPanelView } from '../shell';
 import { view } from '../views/zep-view';
 
-/** What gold and favor points are good for, and the ways there. */
+/** Panel that explains gold and favor points, with links to where they are spent. */
 @view<HoardPanelView>({
   events: {
     'click #hoard_panel_go_to_bank': 'openBank',
@@ -15,7 +15,7 @@ export class HoardPanelView extends BottomPanelView {
   override render(): void {
     this.framework.notify('launching_hoard_panel', 'panel');
     this.drawContent(this.markup('hoard_panel_template', 'hoard_panel'));
-    // Some of them may be locked.
+    // Other features listen to this event and lock some of the buttons.
     this.framework.notify('hoard_panel_launched', 'panel', { context: 'hoard_panel' });
   }
 

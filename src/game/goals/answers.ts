@@ -2,11 +2,11 @@ import type { Envelope } from '../application/answers';
 import type { Numeric } from '../views/server-values';
 
 export interface GoalsAnswer extends Envelope {
-  /** Without it there is no page. */
+  /** Missing if the goals can't be shown. */
   rewards?: DailyReward;
-  /** The guild's season has brought something. */
+  /** Whether the player can collect a reward for the guild's season. */
   season?: unknown;
-  /** How many quests are unfinished, and how many chests unopened. */
+  /** Number of unfinished daily quests. `loot_chest` is the number of unopened chests. */
   daily_quest?: Numeric | false | null;
   loot_chest?: Numeric | false | null;
   daily_activities?: Activity[] | null;
@@ -14,32 +14,32 @@ export interface GoalsAnswer extends Envelope {
 
 export interface DailyReward {
   has_collected_today?: unknown;
-  /** Which day of the run it is. */
+  /** Number of the day in the current series of rewards. */
   days_current?: Numeric;
-  /** One waits for the player. */
+  /** Whether the player has a free lottery ticket. */
   lottery_free_ticket?: unknown;
 }
 
 type Game = 'day_shooter' | 'turfwar' | 'card' | 'carnival' | 'treasure' | 'hunter' | 'rocket';
 
-/** What else can be done today. */
+/** A banner for one of today's activities. */
 export interface Activity extends Partial<Record<Game, unknown>> {
   class_id: string;
   order?: Numeric;
-  /** Seconds that are left. */
+  /** Seconds until it ends. */
   time?: Numeric;
   image?: string;
   title?: string;
-  /** It is still to do. */
+  /** False once the player has done it today. */
   active?: unknown;
-  /** Of the world boss, whose name it is, and what stands before the time. */
+  /** Set for the world boss. `name` is the boss's name, and `time_left_lang` the label of the countdown. */
   worldboss?: unknown;
   name?: string;
   time_left_lang?: string;
-  /** Of a minigame; which one, says a flag. */
+  /** Set for a minigame. One of the flags in `Game` tells which one. */
   mg?: unknown;
   shots_desc?: string;
-  /** Of all others; each has a flag, too. */
+  /** Description of all other activities, which have one of the flags below. */
   desc?: string;
   boosts?: unknown;
   recruit?: unknown;

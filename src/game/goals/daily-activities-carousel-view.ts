@@ -4,7 +4,7 @@ import { BaseCarouselView } from '../shell';
 import { isTruthy } from '../views/server-values';
 import type { Activity } from './answers';
 
-/** Where each banner leads. `target` is for the analytics. */
+/** What each banner opens. `target` is its name in the analytics. */
 const BANNERS: Partial<Record<string, { target: string; open(): void }>> = {
   ...Object.fromEntries(
     ['day_shooter', 'turfwar', 'hunter', 'treasure', 'carnival', 'rocket', 'card'].map((game) => [
@@ -18,8 +18,8 @@ const BANNERS: Partial<Record<string, { target: string; open(): void }>> = {
   daily_referral_banner: { target: 'referral', open: () => clan().showReferrals() },
 };
 
-/** By the flag that a minigame's banner has. */
-const GAMES = {
+/** Icons of the minigames, by the flag in their banner. */
+const GAME_ICONS = {
   day_shooter: 'icon-target',
   turfwar: 'icon-axe',
   card: 'icon-chip',
@@ -29,10 +29,11 @@ const GAMES = {
   rocket: 'icon-star',
 } as const;
 
-/** What else can be done today, above the goals. */
+/** Banners of today's activities, above the goals. */
 export class DailyActivitiesCarouselView extends BaseCarouselView {
-  protected override templateVarsOf(banner: Activity): object {
-    const [, game] = Object.entries(GAMES).find(([flag]) => isTruthy(banner[flag as keyof typeof GAMES])) ?? [];
+  protected override look(banner: Activity): object {
+    const [, game] =
+      Object.entries(GAME_ICONS).find(([flag]) => isTruthy(banner[flag as keyof typeof GAME_ICONS])) ?? [];
     return { game, is_done: !isTruthy(banner.active) };
   }
 

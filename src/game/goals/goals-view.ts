@@ -21,10 +21,10 @@ import { numberIn, percentOf } from '../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { GoalsAnswer } from './answers';
 import { goalsOf } from './kinds';
-import { countIn, countWaiting, type GoalsState, nothingKnown, take } from './state';
+import { applyAnswer, countCollectable, emptyGoalsState, type GoalsState, parseCount } from './state';
 
 declare module '../../framework/events' {
-  /** What brings a goal nearer. */
+  /** Events that change the progress of a goal. */
   interface GoalsEvents {
     battle_completed: NoData;
     boss_attacked: NoData;
@@ -33,11 +33,11 @@ declare module '../../framework/events' {
   }
 }
 
-const REWARD = '#daily_reward_goal';
+const REWARD_ROW = '#daily_reward_goal';
 
 /**
- * What the player can do today. There are two: "goals" lives as long as the page, hears what happens and counts what
- * waits on the icon in the header; "goals_view" is the page. Both know the same.
+ * The list of today's goals. This view exists twice, with a shared state: "goals_view" is the screen, while "goals" lives
+ * as long as the page, listens to events and updates the icon in the header.
  */
 @view<GoalsView>({
   events: {
@@ -51,13 +51,13 @@ const REWARD = '#daily_reward_goal';
   },
 })
 export class GoalsView extends ZEPView {
-  private state: GoalsState = nothingKnown();
-  /** The player has had today's reward, and still looks at what it was. */
-  private isRewarded = false;
+  private state: GoalsState = emptyGoalsState();
+  /** True while the player is still looking at the reward that was just collected. */
+  private hasJustCollected = false;
 
   postInit(): void {
-    const counting = this.framework.fetchView('goals');
-    if (counting) this.state = counting.state;
+    const listener = this.framework.fetchView('goals');
+    if (listener) this.state = listener.state;
     else this.framework.subscribe(this, ['daily_rewards', 'goals', 'app']);
   }
 
@@ -65,29 +65,29 @@ export class GoalsView extends ZEPView {
     const { state } = this;
     switch (event) {
       case 'user_authenticated':
-        // Somebody else may play now.
-        Object.assign(state, nothingKnown());
+        // Another player may have signed in.
+        Object.assign(state, emptyGoalsState());
         return;
       case 'main_display_changed':
-        // The player has gone elsewhere, unless it is the card itself.
-        this.isRewarded &&= OrrinMobile.isCurrentContext('rewards_modal_view');
+        // Opening the card of rewards also triggers this event. Any other screen means that the player has left.
+        this.hasJustCollected &&= OrrinMobile.isCurrentContext('rewards_modal_view');
         return;
       case 'inline_card_dismissed':
-        if (this.isRewarded) this.leadOn();
+        if (this.hasJustCollected) this.returnToGoals();
         return;
       case 'faction_quest_increment':
-        this.tellOfQuest();
+        this.showQuestProgress();
         return;
       case 'daily_reward_collected':
         state.reward_data = false;
-        // A beginner is led on by the tutorial.
-        this.isRewarded = !player().isInFtue();
+        // The tutorial decides what a beginner sees next.
+        this.hasJustCollected = !player().isInFtue();
         break;
       case 'no_loot_chests':
         state.loot_chest = false;
         break;
       case 'set_loot_chest_count':
-        state.loot_chest = countIn(data);
+        state.loot_chest = parseCount(data);
         break;
       case 'daily_quest_complete':
         state.daily_quest = state.daily_quest && state.daily_quest > 0 ? state.daily_quest - 1 : false;
@@ -104,9 +104,9 @@ export class GoalsView extends ZEPView {
     this.updateGoalsIcon();
   }
 
-  // --- the icon
+  // --- icon in the header
 
-  /** Nobody waits for it. */
+  /** Loads the number on the icon. Fails silently. */
   async updateBadge(): Promise<void> {
     if (player().isInFtue()) return;
     const answer = await askInBackground('get_goals_data/');
@@ -115,17 +115,17 @@ export class GoalsView extends ZEPView {
 
   renderBadge(answer: GoalsAnswer): void {
     if (!answer.rewards) return;
-    take(this.state, answer);
+    applyAnswer(this.state, answer);
     this.updateGoalsIcon();
   }
 
   updateGoalsIcon(): void {
     header().setGoalIconAccess();
     if (player().isInFtue()) header().setGoalIconAccessInactive();
-    else header().setGoalIconAccessActive(countWaiting(this.state));
+    else header().setGoalIconAccessActive(countCollectable(this.state));
   }
 
-  // --- the page
+  // --- screen
 
   showGoals(): void {
     load('get_goals_data/', (answer) => goals().render(answer), {
@@ -135,7 +135,7 @@ export class GoalsView extends ZEPView {
 
   override render(answer: GoalsAnswer): void {
     if (answer.rewards) {
-      take(this.state, answer);
+      applyAnswer(this.state, answer);
       this.draw();
     }
     this.updateGoalsIcon();
@@ -143,26 +143,26 @@ export class GoalsView extends ZEPView {
 
   private draw(): void {
     const rows = goalsOf(this.state, (key) => this.getImage(key));
-    const waiting = rows.find(({ id, done }) => `#${id}` === REWARD && !done);
-    const vars = { waiting, goals: rows.filter((row) => row !== waiting) };
+    const reward = rows.find(({ id, done }) => `#${id}` === REWARD_ROW && !done);
+    const vars = { reward, goals: rows.filter((row) => row !== reward) };
     $('#game_content').html(this.markup('goals_panel_template', 'goals', vars));
     this.setElement($('#goals_panel'));
-    this.runTimer();
+    this.startTimer();
     this.showActivities();
     header().setTitle(this.getText('goals.title'));
     OrrinMobile.setAnalyticsScreen('goals');
     enterContext(this, 'inline', 'goals_view');
-    if (player().isInFtue()) this.lightReward();
+    if (player().isInFtue()) this.highlightReward();
   }
 
-  private runTimer(): void {
+  private startTimer(): void {
     const times = '#goals_panel .timer-container';
-    showCountdown(this, times, nextMidnight(), { identifier: 'goals_timer', done: this.runTimer });
+    showCountdown(this, times, nextMidnight(), { identifier: 'goals_timer', done: this.startTimer });
   }
 
   private showActivities(): void {
     const { daily_activities: server_banners } = this.state;
-    // They would lead beginners away from the reward.
+    // The banners would distract beginners from the reward.
     if (!server_banners.length || player().isInFtue()) return;
     const carousel = this.framework.getPersistentView('daily_activities_carousel_view', 'DailyActivitiesCarouselView', {
       banner_template: 'banner_half_page_split_panel_template',
@@ -176,20 +176,20 @@ export class GoalsView extends ZEPView {
     if (carousel) carousel.render('goals_daily_activities_carousel', 'goals_view');
   }
 
-  /** The tutorial has led the player to the icon, and says how the rest looks. */
-  private lightReward(): void {
+  /** Highlights the reward for a beginner, who has come here through the tutorial. */
+  private highlightReward(): void {
     const next = player().getFTUEPostRenderObject();
     if (!next) return;
-    if (this.$(REWARD).length && next.args.length === 3) {
+    if (this.$(REWARD_ROW).length && next.args.length === 3) {
       const { funnel_event: _, ...surroundings } = next.args[2] as HighlightOptions;
       next.args = [surroundings];
       player().logFTUEStage('home_menu_goals');
       $('#daily_reward_icon').removeClass('ftue-yellow-glow-highlight-daily-icon');
     }
-    next.callback.call(next.scope, REWARD, 'ftue-yellow-glow-highlight', ...next.args);
+    next.callback.call(next.scope, REWARD_ROW, 'ftue-yellow-glow-highlight', ...next.args);
   }
 
-  // --- ways on
+  // --- links
 
   showDailyRewards(): void {
     dailyRewards().preRender();
@@ -231,26 +231,26 @@ export class GoalsView extends ZEPView {
     });
   }
 
-  // --- what happens
+  // --- reactions to events
 
-  /** To the goals, once the player has seen what there is to see. */
-  private async leadOn(): Promise<void> {
+  /** Opens the goals after the player has closed the card of the reward. */
+  private async returnToGoals(): Promise<void> {
     const isLast = startOpening();
-    // The card has yet to leave, and what closed it may lead elsewhere.
+    // Wait until the card is gone. The tap that closed it may also open another screen.
     await Promise.resolve();
-    // Another card may have come meanwhile.
-    if (!this.isRewarded || !isLast() || inlineCard().el.isConnected) return;
-    this.isRewarded = false;
+    // Another card may have opened in the meantime.
+    if (!this.hasJustCollected || !isLast() || inlineCard().el.isConnected) return;
+    this.hasJustCollected = false;
     this.showGoals();
   }
 
-  private tellOfQuest(): void {
+  private showQuestProgress(): void {
     const { framework } = this;
     if (framework.isFlagSet('faction_event_alert_disabled')) return;
     framework.notify('add_to_queue_if_empty', 'top_notif', this.buildTopNotifPayload());
   }
 
-  /** The player's record still has the quest as it was. */
+  /** Adds one step to the progress, since the player's record isn't updated yet. */
   buildTopNotifPayload(): TopNotifPayload {
     const { fq_prog, fq_max, fq_comp, fq_prog_tag, fq_title } = player().attributes;
     const max = numberIn(fq_max);

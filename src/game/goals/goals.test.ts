@@ -23,11 +23,11 @@ const titles = () => texts('#goals_content h3');
 const badge = () => text('#daily_goals_badge:not(.hide)');
 const icon = () => {
   const view = OrrinMobile.framework.fetchView('goals');
-  if (!view) throw new Error('nobody counts the goals');
+  if (!view) throw new Error('The view "goals" is missing.');
   return view;
 };
 
-test('each goal stands in its place while there is something to do', async () => {
+test('the list shows the goals that the player has, in the right order', async () => {
   Router.redirect(GOALS);
   const usual = ['DAILY REWARD - Day 4', 'DAILY GAMER POINTS', 'The Gods Quests', 'My Loot Chests', 'Achievements'];
   expect(titles()).toEqual(usual);
@@ -53,13 +53,13 @@ test.each<[GoalsAnswer, string]>([
   [{ rewards: { ...WAITING, lottery_free_ticket: '1' }, season: true }, '3'],
   [{ rewards: { ...HAD, lottery_free_ticket: '0' }, season: '0' }, ''],
   [{}, ''],
-])('%o makes the badge %j on the next home screen', async (answer, count) => {
+])('with %o the badge on the home screen shows %j', async (answer, count) => {
   reply({ 'get_goals_data/': answer });
   await tap('#nav_home');
   expect(badge()).toBe(count);
 });
 
-test('the icon and the page know the same', async () => {
+test('the icon and the screen share their state', async () => {
   Router.redirect({ rewards: WAITING });
   expect(badge()).toBe('1');
   icon().renderBadge({ rewards: HAD });
@@ -75,14 +75,14 @@ test('the icon and the page know the same', async () => {
   expect(badge()).toBe('');
 });
 
-// --- the reward
+// --- daily reward
 
 const leave = { reward: () => tap('.alert-close'), chests: () => tap('.dr-view-lootchests') };
 
 test.each([
   ['goals_view', 'get_goals_data/', leave.reward],
   ['shop_loot_view', 'view_loot_chest_list', leave.chests],
-])('after the reward the player comes to %s', async (context, path, go) => {
+])('after collecting the reward, the player gets to %s', async (context, path, go) => {
   const chest = { reward_type: 'lootchest', name: 'Ship', image: '/c.png' };
   reply({
     'get_daily_reward_data/': { daily_rewards_details: [], has_collected_today: false },
@@ -101,9 +101,9 @@ test.each([
   expect(OrrinMobile.getCurrentContext()).toBe(context);
 });
 
-// --- the guild
+// --- guild
 
-test('a season is collected once, and shown over the page without it', async () => {
+test("the reward of a guild's season disappears from the list when it is collected", async () => {
   const answer = { rewards: HAD, season: 1 };
   reply({ 'get_goals_data/': answer, 'collect_faction_season_rewards/': { txn: false, msg: 'Nothing.' } });
   Router.redirect(answer);
@@ -122,7 +122,7 @@ test.each([
   [{ fq_prog: '3', fq_max: 8 }, '4/8 (50%)', '50%'],
   [{ fq_prog: 8, fq_max: 8, fq_comp: 'Done' }, 'Done (100%)', '100%'],
   [{ fq_prog: 0, fq_max: 0 }, '0/0 (0%)', '0%'],
-])('with %o a step of the guild reads %s', (record, words, width) => {
+])("with %o the notice about the guild's quest shows %s", (record, words, width) => {
   player().set(record as object);
   player().set({ fq_prog_inc: '1' });
   expect([
@@ -133,7 +133,7 @@ test.each([
 
 // --- gamer points
 
-test('row, card and its congratulation agree on what is done', async () => {
+test('the card of Gamer Points marks completed activities, and congratulates when all are done', async () => {
   const marks = () => $('#gp_progress .icon-check').length;
   goals().showGPModal();
   expect([marks(), text('#alert_contents_container')]).toEqual([3, expect.not.stringContaining('Congrats')]);
@@ -144,7 +144,7 @@ test('row, card and its congratulation agree on what is done', async () => {
   expect([$('#gp_progress').is('.hide'), $('#gp_help').is('.hide')]).toEqual([true, false]);
 });
 
-test('a way from the card leads on when the screen is there', async () => {
+test('the card stays open until the linked screen has loaded', async () => {
   Router.redirect(GOALS);
   reply({ 'load_quest/': fails(500) });
   goals().showGPModal();
@@ -155,12 +155,12 @@ test('a way from the card leads on when the screen is there', async () => {
   expect([OrrinMobile.getCurrentContext(), $('#gp_progress').length]).toEqual(['quest_list_view', 0]);
 });
 
-// --- the activities
+// --- activities
 
 const banner = (class_id: string, more?: Partial<Activity>): Activity => ({ class_id, title: class_id, ...more });
 const banners = () => texts('#goals_daily_activities_carousel:not(.hide) h2');
 
-test('activities stay until others come, or none', () => {
+test('the activities stay until an answer brings others or none', () => {
   const daily_activities = [banner('b', { order: 2 }), banner('a', { order: 1, active: 1 })];
   for (const [answer, shown] of [
     [{ daily_activities }, ['a', 'b']],
@@ -172,7 +172,7 @@ test('activities stay until others come, or none', () => {
   }
 });
 
-test('a banner leads to its activity', async () => {
+test('a banner opens its activity', async () => {
   reply({ 'load_bosses_new/world': { bosses: [] } });
   Router.redirect({ ...GOALS, daily_activities: [banner('daily_worldboss_banner', { time: 60, worldboss: 1 })] });
   expect(text('.carousel_world_boss_timer')).toBe('1:00');
@@ -180,7 +180,7 @@ test('a banner leads to its activity', async () => {
   expect(OrrinMobile.getCurrentContext()).toBe('boss_list_view');
 });
 
-test('the next world boss has a time of its own', () => {
+test('the countdown starts again for the next world boss', () => {
   vi.useFakeTimers({ toFake: ['Date'] });
   onTestFinished(() => void vi.useRealTimers());
   const comes = (time: number) =>
@@ -194,7 +194,7 @@ test('the next world boss has a time of its own', () => {
 
 // --- beginners
 
-test('a beginner is shown the reward, and counts nothing', async () => {
+test('a beginner is led to the reward, and has no badge', async () => {
   server = await startGame({
     answers: {
       'load_user/': { user: { u_id: 1001, char_sel: false, ftue_key: 'daily_rewards' } },

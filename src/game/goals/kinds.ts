@@ -7,52 +7,52 @@ import type { ImageKey } from '../plugins/zep-image-manager';
 import { isTruthy, type Numeric, percentOf } from '../views/server-values';
 import type { GoalsState } from './state';
 
-interface Kind {
+interface GoalKind {
   id: string;
-  /** The class by which a tap knows where it leads. */
+  /** CSS class that decides what a tap opens. */
   link: string;
-  /** The id of what a lock takes away. */
+  /** Id of the part that is hidden while the goal is locked. */
   circle?: string;
   picture: ImageKey;
   tint: 'gold' | 'frost' | 'moss' | 'ember';
-  /** Nothing for a goal that the player doesn't have. */
-  look(state: GoalsState): Look | undefined;
+  /** Returns undefined if the player doesn't have this goal. */
+  contentFor(state: GoalsState): GoalContent | undefined;
 }
 
-interface Look {
+interface GoalContent {
   link?: string;
   heading?: string;
   title: string;
-  /** The title comes in capitals. */
+  /** Set if the title's text is in capitals, which are then shown in normal case. */
   is_loud?: boolean;
   note?: string;
-  /** In whole percent. */
+  /** Progress in whole percent. */
   percent?: number;
   done?: boolean;
-  /** So many wait. */
+  /** Number of things to do or collect. */
   badge?: number;
-  /** The time until the next one stands behind the note. */
+  /** Whether a countdown to the next day follows the note. */
   is_timed?: boolean;
-  /** Of a run. */
+  /** Number of the day in the current series of rewards. */
   days?: Numeric;
 }
 
 const text = (key: Texts['goals']): string => ZEPLanguage.fetch(`goals.${key}`);
-const outOf = (part: unknown, whole: unknown, unit: string): string =>
+const progressText = (part: unknown, whole: unknown, unit: string): string =>
   `${formatFull(part)} / ${formatFull(whole)} ${unit}`;
 
-/** In the order in which the page lists them. */
-const KINDS: Kind[] = [
+/** All goals, in the order of the list. */
+const GOALS: GoalKind[] = [
   {
     id: 'goals_daily_achievement',
     link: 'bb_faction_quest',
     picture: 'goal_guild',
     tint: 'frost',
-    look() {
+    contentFor() {
       const { fq_title: title, fq_prog, fq_max, fq_prog_type: unit, in_faction } = player().attributes;
       if (!title || in_faction === false) return undefined;
       const percent = percentOf(fq_prog, fq_max);
-      const note = outOf(fq_prog, fq_max, unit || text('completed'));
+      const note = progressText(fq_prog, fq_max, unit || text('completed'));
       return { heading: text('faction_quests'), title, note, percent, ...(!unit && { link: 'bb_achievement' }) };
     },
   },
@@ -61,9 +61,9 @@ const KINDS: Kind[] = [
     link: 'daily_rewards',
     picture: 'goal_reward',
     tint: 'gold',
-    look({ reward_data }) {
+    contentFor({ reward_data }) {
       const { has_collected_today, days_current: days } = reward_data || {};
-      // The first levels have no reward: their record may still hold a free ticket.
+      // Players of the first levels have no reward, although their record may contain a free lottery ticket.
       if (has_collected_today === undefined && days === undefined) return undefined;
       const done = isTruthy(has_collected_today);
       const title = `${text('daily_reward')} - ${text('day')} ${days ?? ''}`;
@@ -76,7 +76,7 @@ const KINDS: Kind[] = [
     circle: 'faction_circle_element',
     picture: 'xp_coin',
     tint: 'gold',
-    look: ({ has_season }) =>
+    contentFor: ({ has_season }) =>
       has_season
         ? { title: text('faction_season_title'), note: text('faction_season_sub_title'), percent: 100, badge: 1 }
         : undefined,
@@ -87,9 +87,9 @@ const KINDS: Kind[] = [
     circle: 'gp_circle_element',
     picture: 'goal_points',
     tint: 'gold',
-    look() {
+    contentFor() {
       const { earned, max, percent, done } = gamerPoints().total;
-      return { title: text('gamer_points'), is_loud: true, note: outOf(earned, max, text('gp')), percent, done };
+      return { title: text('gamer_points'), is_loud: true, note: progressText(earned, max, text('gp')), percent, done };
     },
   },
   {
@@ -98,7 +98,7 @@ const KINDS: Kind[] = [
     circle: 'goal_circle_element',
     picture: 'goal_quests',
     tint: 'ember',
-    look: ({ daily_quest }) => loot(daily_quest, 'daily_quests'),
+    contentFor: ({ daily_quest }) => lootGoal(daily_quest, 'daily_quests'),
   },
   {
     id: 'goals_loot_chest',
@@ -106,29 +106,33 @@ const KINDS: Kind[] = [
     circle: 'loot_chest_circle_element',
     picture: 'goal_chests',
     tint: 'ember',
-    look: ({ loot_chest }) => loot(loot_chest, 'loot_chest'),
+    contentFor: ({ loot_chest }) => lootGoal(loot_chest, 'loot_chest'),
   },
   {
     id: 'goals_daily_achievement',
     link: 'bb_achievement',
     picture: 'default_ach_icon',
     tint: 'moss',
-    look() {
+    contentFor() {
       const { ach, ach_max } = player().attributes;
-      return { title: text('ach'), note: outOf(ach, ach_max, text('completed')), percent: percentOf(ach, ach_max) };
+      return {
+        title: text('ach'),
+        note: progressText(ach, ach_max, text('completed')),
+        percent: percentOf(ach, ach_max),
+      };
     },
   },
 ];
 
-function loot(count: number | false, goal: 'daily_quests' | 'loot_chest'): Look | undefined {
+function lootGoal(count: number | false, goal: 'daily_quests' | 'loot_chest'): GoalContent | undefined {
   if (!count || count < 0 || !OrrinMobile.framework.config('loot_enabled')) return undefined;
   return { title: text(`${goal}_title`), note: text(`${goal}_sub_title`), badge: count };
 }
 
-type GoalRow = Omit<Kind, 'look' | 'picture'> & Look & { src: string };
+type GoalRow = Omit<GoalKind, 'contentFor' | 'picture'> & GoalContent & { src: string };
 
 export const goalsOf = (state: GoalsState, pictureOf: (key: ImageKey) => string): GoalRow[] =>
-  KINDS.flatMap(({ look, picture, ...kind }) => {
-    const shown = look(state);
-    return shown ? [{ ...kind, src: pictureOf(picture), percent: 0, ...shown }] : [];
+  GOALS.flatMap(({ contentFor, picture, ...kind }) => {
+    const content = contentFor(state);
+    return content ? [{ ...kind, src: pictureOf(picture), percent: 0, ...content }] : [];
   });

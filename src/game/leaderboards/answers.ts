@@ -2,14 +2,14 @@ import type { Envelope } from '../application/answers';
 import type { Numeric } from '../views/server-values';
 import type { BoardName } from './boards';
 
-/** Somebody on a board: a player, a guild, or who has departed. Figures stand under the names of their columns. */
+/** A row of a leaderboard: a player, a guild or a player of the memorial. The other fields are the values of the columns. */
 export interface BoardRow {
-  /** 0 leads nowhere. */
+  /** Id of the player or guild. 0 means that there is no profile to open. */
   uid?: Numeric;
   name?: string;
-  /** There, with any value, on the player's own row. */
+  /** Only present on the player's own row. The value can be anything but a no. */
   self?: unknown;
-  /** Of who has departed. */
+  /** Name of a player in the memorial. */
   alias?: string;
   faction_text?: string;
   level?: Numeric;
@@ -18,12 +18,12 @@ export interface BoardRow {
   [column: string]: unknown;
 }
 
-/** A page of a board: its rows by place, and the player's own. */
+/** A page of a leaderboard. The rows have numbers as keys; `self_rank` is the player's own row. */
 export interface Board extends Envelope {
   [place: number]: BoardRow;
   sort?: string;
   self_rank?: { data?: BoardRow } | null;
-  /** The first pages that come with the boards have none of these. */
+  /** The three fields below are missing in the first pages that `get_leaderboard/` returns. */
   count?: Numeric;
   page?: Numeric;
   board?: string;
@@ -36,7 +36,7 @@ export interface BoardsAnswer extends Envelope, Partial<Record<BoardName, Board 
 declare module '../../framework/names' {
   interface Answers {
     'get_leaderboard/': BoardsAnswer;
-    /** Board and order, then the page, but for the first one of a new order. */
+    /** The variable part is the board, the sort order and the page: "world/level/2". The first request of an order has no page. */
     [path: `get_filter_leaderboard/${string}`]: Board;
   }
 }

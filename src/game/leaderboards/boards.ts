@@ -5,12 +5,12 @@ import type { Board, BoardRow } from './answers';
 export interface Column {
   column: string;
   title: Texts['leaderboard'];
-  /** The order that a tap on its head asks for. */
+  /** Sort order that a tap on the column's heading requests. */
   sort?: string;
 }
 
-/** Players are compared in these, by the names under which the server sends them. Overall has none. */
-const PLAYERS = {
+/** Columns of the boards of players, by category. The key of the category "overall" is empty. */
+const PLAYER_COLUMNS = {
   '': [
     { column: 'lvl', title: 'level', sort: 'level' },
     { column: 'g_pts', title: 'gamer_points', sort: 'gamer_points' },
@@ -42,21 +42,21 @@ const PLAYERS = {
   ],
 } satisfies Record<string, Column[]>;
 
-const GUILDS: Column[] = [
+const GUILD_COLUMNS: Column[] = [
   { column: 'div', title: 'division' },
   { column: 'pts', title: 'points' },
 ];
-const DEPARTED: Column[] = [
+const MEMORIAL_COLUMNS: Column[] = [
   { column: 'level', title: 'level' },
   { column: 'time_played', title: 'time' },
 ];
 
-/** By board and category. The first category is the usual one. */
+/** Columns of each board and category. A board opens with its first category. */
 const BOARDS = {
-  friends: PLAYERS,
-  world: PLAYERS,
-  faction: { current: GUILDS, last: GUILDS, all: GUILDS },
-  memorial: { all: DEPARTED },
+  friends: PLAYER_COLUMNS,
+  world: PLAYER_COLUMNS,
+  faction: { current: GUILD_COLUMNS, last: GUILD_COLUMNS, all: GUILD_COLUMNS },
+  memorial: { all: MEMORIAL_COLUMNS },
 } satisfies Record<string, Record<string, Column[]>>;
 
 export type BoardKey = keyof typeof BOARDS;
@@ -65,10 +65,10 @@ type NameOf<B extends BoardKey> = keyof (typeof BOARDS)[B] extends infer C exten
     ? B
     : `${B}_${C}`
   : never;
-/** Under which the server sends the first page: "world", "world_battle". */
+/** Field of `get_leaderboard/` with the first page of a board and category, such as "world" or "world_battle". */
 export type BoardName = { [B in BoardKey]: NameOf<B> }[BoardKey];
 
-/** What the categories are called in the list of choices. */
+/** Names of the categories in the filter. */
 export const FILTERS: Partial<Record<string, Texts['filter_leaderboard']>> = {
   '': 'overall',
   battle: 'battle',
@@ -85,12 +85,12 @@ export const BOARD_KEYS = Object.keys(BOARDS) as BoardKey[];
 export const categoriesOf = (board: BoardKey): string[] => Object.keys(BOARDS[board]);
 export const columnsOf = (board: BoardKey, category: string): Column[] =>
   (BOARDS[board] as Record<string, Column[]>)[category] ?? [];
-export const nameOf = (board: BoardKey, category: string): BoardName =>
+export const boardNameOf = (board: BoardKey, category: string): BoardName =>
   (category ? `${board}_${category}` : board) as BoardName;
 
 export const pageIn = ({ page }: Board): number => numberIn(page) || 1;
 
-/** In the order of their places. An answer for one board has other parts beside them, the player's record for one. */
+/** Returns the rows in order. The answer for a single board also contains other records, such as the player's. */
 export function rowsIn(board: Board | null | undefined): BoardRow[] {
   const isRow = ([key, row]: [string, unknown]) => {
     if (typeof row !== 'object' || row === null || key === 'user') return false;

@@ -7,20 +7,21 @@ import { PagedList, showFilter } from '../shell';
 import { isEmpty, numberIn } from '../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { Board, BoardRow, BoardsAnswer } from './answers';
-import { BOARD_KEYS, type BoardKey, categoriesOf, columnsOf, FILTERS, nameOf, pageIn, rowsIn } from './boards';
-import { headsOf, isOwn, ranked } from './drawing';
-import { keepPage, keptPage } from './kept-pages';
+import { BOARD_KEYS, type BoardKey, boardNameOf, categoriesOf, columnsOf, FILTERS, pageIn, rowsIn } from './boards';
+import { headVars, isOwn, rowVars } from './drawing';
+import { cachePage, readCachedPage } from './page-cache';
 
-/** On a page of the world. Friends have as many as the first page of an order has, but no fewer than these. */
-const ROWS = 30;
-const FEWEST = 25;
+/** Rows on a full page of the world's players. */
+const WORLD_PAGE_SIZE = 30;
+/** Pages of friends are as long as the first one. A first page with fewer rows is the only one. */
+const MIN_FRIENDS_PAGE_SIZE = 25;
 
-interface Order {
+interface SortOrder {
   board: BoardKey;
   sort: string;
 }
 
-/** Who is ahead: among friends, in the world, the guilds; and those who have departed. */
+/** The leaderboards of friends, the world and guilds, and the memorial. */
 @view<LeaderboardView>({
   events: {
     'click #leaderboard_header_back': 'goBack',
@@ -37,20 +38,20 @@ export class LeaderboardView extends ZEPView {
   /** The first page of every board and category. */
   private data: BoardsAnswer = {};
   private current_view: BoardKey = 'friends';
-  /** The category. */
+  /** The chosen category. */
   private key = '';
   private sort = '';
   private page = 1;
-  private results_per_page = ROWS;
+  private results_per_page = WORLD_PAGE_SIZE;
 
   private readonly rows = new PagedList(this, {
     list: '#leaderboard_rows',
-    path: (page, { board, sort }: Order) => {
-      // Only the first look at an order does without a page.
-      const isTurned = page > 1 || (this.page > 1 && sort === this.sort);
-      return `get_filter_leaderboard/${board}/${sort}${isTurned ? `/${page}` : ''}`;
+    path: (page, { board, sort }: SortOrder) => {
+      // The server expects no page number when an order is requested for the first time.
+      const hasPage = page > 1 || (this.page > 1 && sort === this.sort);
+      return `get_filter_leaderboard/${board}/${sort}${hasPage ? `/${page}` : ''}`;
     },
-    cachedPage: (page, { board, sort }) => keptPage(board, sort, page),
+    cachedPage: (page, { board, sort }) => readCachedPage(board, sort, page),
     read: (board) => ({ rows: rowsIn(board), next: this.isFull(board) && pageIn(board) + 1 }),
     add: (rows, board) => this.renderSorted(rows, board),
     more: 'load-more-btn',
@@ -69,7 +70,7 @@ export class LeaderboardView extends ZEPView {
     this.$el.remove();
   }
 
-  // --- which board
+  // --- boards
 
   showFriends(): void {
     this.showBoard('friends');
@@ -87,19 +88,19 @@ export class LeaderboardView extends ZEPView {
     this.showBoard('memorial');
   }
 
-  /** The first page of another category has come with the boards. */
+  /** Shows another category. Its first page is already loaded. */
   renderFilter(key: string): void {
     this.key = key;
     const { current_view: board, data } = this;
     // The server may send an empty board as a list. The copy leaves out the list's own `sort` method.
-    const first = { ...data[nameOf(board, key)] };
+    const first = { ...data[boardNameOf(board, key)] };
     const sort = first.sort || (columnsOf(board, key)[0]?.sort ?? '');
     $('#leaderboard_rows').empty();
     this.$('.ranking').scrollLeft(0);
     this.rows.show({ ...first, sort }, { board, sort });
   }
 
-  // --- another order, another page
+  // --- sorting and pages
 
   getSorted({ currentTarget }: ViewEvent): void {
     const { sort = '' } = currentTarget.dataset;
@@ -110,7 +111,7 @@ export class LeaderboardView extends ZEPView {
     this.rows.showPage(this.page - 1);
   }
 
-  // --- who it is
+  // --- profiles
 
   viewProfile({ currentTarget }: ViewEvent): void {
     const { uid = '0' } = currentTarget.dataset;
@@ -147,9 +148,9 @@ export class LeaderboardView extends ZEPView {
     this.$('.tabs > a').removeClass('chosen').filter(`#toggle_${board}`).addClass('chosen');
     const memorial = board === 'memorial' && { src: this.data.memorial_img };
     this.$('#leaderboard_content').html(this.markup('leaderboard_board_template', 'leaderboard', { board, memorial }));
-    const [usual = '', ...others] = categoriesOf(board);
-    if (others.length) this.setupFilter([usual, ...others]);
-    this.renderFilter(usual);
+    const [first = '', ...others] = categoriesOf(board);
+    if (others.length) this.setupFilter([first, ...others]);
+    this.renderFilter(first);
   }
 
   private setupFilter(categories: string[]): void {
@@ -169,48 +170,48 @@ export class LeaderboardView extends ZEPView {
   private isFull(board: Board): boolean {
     const { current_view, key, results_per_page } = this;
     if (!columnsOf(current_view, key)[0]?.sort) return false;
-    const ofFriends = pageIn(board) === 1 ? FEWEST : results_per_page;
+    const friendsPageSize = pageIn(board) === 1 ? MIN_FRIENDS_PAGE_SIZE : results_per_page;
     const count = numberIn(board.count) || rowsIn(board).length;
-    return count >= (current_view === 'friends' ? ofFriends : ROWS);
+    return count >= (current_view === 'friends' ? friendsPageSize : WORLD_PAGE_SIZE);
   }
 
-  /** The list is empty by now. */
+  /** Draws a page. `PagedList` has removed the last one. */
   private renderSorted(rows: readonly BoardRow[], board: Board): void {
     const { current_view, key } = this;
     const page = pageIn(board);
     this.page = page;
     this.sort = board.sort ?? '';
-    if (page === 1) this.results_per_page = current_view === 'friends' ? rows.length : ROWS;
-    if (board.count !== undefined) keepPage(board);
+    if (page === 1) this.results_per_page = current_view === 'friends' ? rows.length : WORLD_PAGE_SIZE;
+    if (board.count !== undefined) cachePage(board);
 
     const columns = columnsOf(current_view, key);
-    const drawn = ranked(this, columns, this.sort);
+    const drawn = rowVars(this, columns, this.sort);
     const first = 1 + (page - 1) * this.results_per_page;
     const all = rows.map((row, index) => drawn(row, first + index));
-    // Who has departed is nobody's rival.
+    // The memorial is no competition and has no podium.
     const summit = page === 1 && current_view !== 'memorial' ? all.splice(0, 3) : [];
-    // The player's own row stands here once.
+    // Add the player's own row below the list, unless the page already contains it.
     const { data } = board.self_rank ?? {};
     const own = current_view !== 'faction' && !rows.some(isOwn) && !isEmpty(data) && data;
     this.$('.ranking-table').css('--columns', columns.length);
     const vars = {
-      heads: headsOf(this, columns, this.sort),
+      heads: headVars(this, columns, this.sort),
       summit,
       arrives: !OrrinMobile.shouldDisableAnimations(),
       rows: all,
       is_empty: !rows.length,
     };
-    this.fill('#leaderboard_summit', 'leaderboard_summit_template', vars);
-    this.fill('#leaderboard_heads', 'leaderboard_heads_template', vars);
-    this.fill('#leaderboard_rows', 'leaderboard_rows_template', vars);
-    this.fill(`#player_rank_${current_view}`, 'leaderboard_rows_template', {
+    this.drawPart('#leaderboard_summit', 'leaderboard_summit_template', vars);
+    this.drawPart('#leaderboard_heads', 'leaderboard_heads_template', vars);
+    this.drawPart('#leaderboard_rows', 'leaderboard_rows_template', vars);
+    this.drawPart(`#player_rank_${current_view}`, 'leaderboard_rows_template', {
       rows: own ? [drawn({ ...own, self: true })] : [],
     });
     this.$('#load-less-btn').toggleClass('hide', page === 1);
     this.$('.ranking').scrollTop(0);
   }
 
-  private fill(part: string, template: TemplateId, vars: object): void {
+  private drawPart(part: string, template: TemplateId, vars: object): void {
     this.$(part).html(this.markup(template, 'leaderboard', vars));
   }
 }

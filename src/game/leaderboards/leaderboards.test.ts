@@ -43,7 +43,7 @@ const names = () => texts('#leaderboard_content h3');
 const places = () => texts('#leaderboard_rows .who > b');
 const isOpen = () => $('#leaderboard_view_container').length > 0;
 
-test('the boards open on friends, and each has its categories, heads and rows', async () => {
+test('the leaderboards open with friends, and each has its own categories and columns', async () => {
   await open();
   expect(texts('.tabs > a')).toEqual(['FRIENDS', 'WORLD', 'Guilds']);
   expect([names(), places()]).toEqual([
@@ -65,7 +65,7 @@ test('the boards open on friends, and each has its categories, heads and rows', 
   expect(requestedPaths()).toEqual([]);
 });
 
-test('pages follow each other, and those seen before are at hand, but not for the next player', async () => {
+test('pages that were seen before are read from the device, but not for another player', async () => {
   await open();
   await tap('#toggle_world');
   const [first, second, last] = [
@@ -95,7 +95,7 @@ test('pages follow each other, and those seen before are at hand, but not for th
   expect(requestedPaths().slice(3)).toEqual([`${sorted}/2`, `${sorted}/1`]);
 });
 
-test('friends have as many on a page as on the first, and a page without any changes nothing', async () => {
+test('pages of friends are as long as the first one, and an empty page is ignored', async () => {
   await open({ friends: { ...page('friends', 'level', 1, 25), count: undefined } });
   reply({
     'get_filter_leaderboard/friends/level/2': page('friends', 'level', 2, 25),
@@ -106,7 +106,7 @@ test('friends have as many on a page as on the first, and a page without any cha
   expect([places().slice(0, 2), $('#load-more-btn').length]).toEqual([['26', '27'], 0]);
 });
 
-test('the own row stands there once, with its place where that is known', async () => {
+test("the player's own row appears once, with its rank if that is known", async () => {
   const me = { uid: 1001, name: 'Me', lvl: 1 };
   const self_rank = { data: me };
   await open({
@@ -121,7 +121,7 @@ test('the own row stands there once, with its place where that is known', async 
   expect([own(), text('.sort_button.chosen')]).toEqual([[], 'Level ▼']);
 });
 
-test('an order that fails or comes too late changes nothing', async () => {
+test('a sort order whose answer fails or comes too late changes nothing', async () => {
   await open();
   const late = held(page('friends', 'gamer_points', 1, 5, 'Late'));
   reply({
@@ -137,7 +137,7 @@ test('an order that fails or comes too late changes nothing', async () => {
   expect(names()[0]).toBe('Ulf');
 });
 
-test('a name closes the board once the profile is there, and the way back from a guild leads to its board', async () => {
+test("tapping a name opens the profile, and the way back from a guild leads to the guilds' board", async () => {
   await open();
   reply({ 'view_profile/5': fails(500) });
   await tap('[data-uid="5"]');
@@ -163,12 +163,12 @@ test('a name closes the board once the profile is there, and the way back from a
 });
 
 test.each([{}, [], { friends: null, world: [], faction_current: '' }])(
-  'with %o the boards are empty',
+  'the boards are empty if the server sends %o',
   async (boards) => {
     await open(boards);
     for (const board of ['friends', 'world', 'faction']) {
       await tap(`#toggle_${board}`);
-      expect(texts('#leaderboard_rows')).toEqual(['Nobody has made a name here yet.']);
+      expect(texts('#leaderboard_rows')).toEqual(['Nobody is on this board yet.']);
     }
     await tap('#leaderboard_header_back');
     expect([isOpen(), OrrinMobile.getCurrentContext()]).toEqual([false, 'menu_view']);

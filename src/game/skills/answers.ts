@@ -2,7 +2,7 @@ import type { Envelope } from '../application/answers';
 
 export type SkillKey = 'en' | 'st' | 'hp' | 'att' | 'def';
 
-/** What the player may raise, and the buttons for it. */
+/** The skills that the player has unlocked, and the buttons for each. */
 export type SkillRecord = { [K in SkillKey as `${K}_unlocked`]?: boolean } & {
   [K in SkillKey as `${K}_action`]?: SkillAction[];
 };
@@ -10,13 +10,13 @@ export type SkillRecord = { [K in SkillKey as `${K}_unlocked`]?: boolean } & {
 export interface SkillAction {
   /** "hp-min" raises health by one step, "hp-max" by five. */
   type: `${SkillKey}-${'min' | 'max'}`;
-  /** A word for the button's colour. */
+  /** Colour of the button: "red" if it can be tapped. */
   class: string;
   text: string;
   disabled?: boolean;
 }
 
-/** What the player has neglected, for the level. */
+/** Skills that are too low for the player's level. */
 export interface SkillBalance extends Envelope {
   low_fight?: boolean;
   low_hp?: boolean;
@@ -25,7 +25,7 @@ export interface SkillBalance extends Envelope {
 declare module '../../framework/names' {
   interface Answers {
     'check_skill_balance/': SkillBalance;
-    /** How often each is raised travels as `{ hp: 2 }`. */
+    /** The request's data is the number of steps for each skill, such as `{ hp: 2 }`. */
     'do_allocate_stats/': Envelope & { skill?: SkillRecord };
   }
 }

@@ -14,7 +14,7 @@ const FREE: SkillRecord = {
   def_unlocked: true,
 };
 
-/** Opens the card as often as there are skills, and tells each time what shows. */
+/** Opens the card once for each record of skills, and returns what `seen` read each time. */
 async function open<T>(lvl: number, balance: SkillBalance, each: SkillRecord[], seen: () => T): Promise<T[]> {
   const server = await startGame({ answers: { 'check_skill_balance/': balance } });
   const shown = [];
@@ -30,15 +30,15 @@ async function open<T>(lvl: number, balance: SkillBalance, each: SkillRecord[], 
 
 const BOTH = { low_fight: true, low_hp: true };
 test.each<[string, number, SkillBalance, string[]]>([
-  ['a beginner hears nothing', 10, BOTH, ['', '', '']],
-  ['one warning comes at a time, and each once', 11, BOTH, ['WARNING!', 'LOW HEALTH!', '']],
-  ['only what is neglected is told', 11, { low_hp: true }, ['LOW HEALTH!', '', '']],
+  ['players of low levels get no warning', 10, BOTH, ['', '', '']],
+  ['each warning appears once, one at a time', 11, BOTH, ['WARNING!', 'LOW HEALTH!', '']],
+  ['players are only warned about skills that are low', 11, { low_hp: true }, ['LOW HEALTH!', '', '']],
 ])('%s', async (_what, lvl, balance, warnings) => {
   const bubble = () => $('#skill_balance_modal_container h3').text();
   expect(await open(lvl, balance, [FREE, FREE, FREE], bubble)).toEqual(warnings);
 });
 
-test('whoever asks is told again, until they tap the warning away', async () => {
+test('players can open the warnings again and close them with a tap', async () => {
   const told = await open(5, BOTH, [FREE], () =>
     ['.bb_low_health_button', '#show_low_stats_button', '#skill_balance_modal_container .button'].map((button) => {
       $(button).trigger('click');
@@ -48,7 +48,7 @@ test('whoever asks is told again, until they tap the warning away', async () => 
   expect(told).toEqual([['LOW HEALTH!', 'WARNING!', '']]);
 });
 
-test('the skills are there without a record of them, and an answer without one leaves their buttons', async () => {
+test('the skills are listed without a record of them, and keep their buttons if an answer has none', async () => {
   const att_action = [{ type: 'att-min', class: 'red', text: '1' }] as const;
   const skills: SkillRecord = { ...FREE, att_action: [...att_action] };
   const shown = () => [$('#lvl_up_skill_container h3').length, $('.skill-action').length];
@@ -67,7 +67,7 @@ test('the skills are there without a record of them, and an answer without one l
   expect([requestedPaths().at(-1), $('.skill-action').length]).toEqual(['do_allocate_stats/', 1]);
 });
 
-test('the fight skills light up when all have become free', async () => {
+test('the fight skills are highlighted when they have been unlocked', async () => {
   const lit = () => $('#lvl_up_skill_container .chosen h3').text();
   expect(await open(10, {}, [FREE, { en_unlocked: true }, FREE, FREE], lit)).toEqual([
     '',

@@ -91,7 +91,7 @@ function buttons({ skl_pts }: Alert, host: InlineCardView, leave: string): strin
   const { lvl = 0 } = model.attributes;
   // The skill view knows of points that were spent but not yet saved by the server.
   const allocator = framework.fetchView('skill_view');
-  const skl = allocator ? allocator.left : Number(model.get('skl') ?? 0);
+  const skl = allocator ? allocator.pointsLeft : Number(model.get('skl') ?? 0);
   const canUpgrade = skl > 0 && !model.isInFtue();
   const mustUpgrade = canUpgrade && lvl <= framework.config('skill_points_force_below_lvl');
   const upgrade = mustUpgrade || (canUpgrade && numberIn(skl_pts) > 0);

@@ -16,7 +16,7 @@ const KINDS: { kind: PointSource; picture: ImageKey }[] = [
   { kind: 'help', picture: 'invite' },
 ];
 
-/** The points of today by what brings them, each a way there, or the rules. The card holds it. */
+/** Content of the card of Gamer Points: today's points for each activity, with links, and the rules. */
 @view<GamerPointView>({
   events: {
     'click .bb_skill_info': 'toggleInfo',
@@ -35,19 +35,19 @@ export class GamerPointView extends ZEPView {
 
   override render(): this {
     const points = gamerPoints();
-    const inWords = (count: number) => OrrinMobile.commaSplitNumber(count);
+    const format = (count: number) => OrrinMobile.commaSplitNumber(count);
     const vars = {
       done: points.total.done,
-      earned: inWords(points.total.earned),
-      max: inWords(points.total.max),
+      earned: format(points.total.earned),
+      max: format(points.total.max),
       kinds: KINDS.map(({ kind, picture }) => ({
         ...points[kind],
         kind,
         src: this.getImage(picture),
         name: this.getText(`gamer_points.${kind}_gp`),
         rule: this.getText(`gamer_points.${kind}_copy`),
-        earned: inWords(points[kind].earned),
-        max: inWords(points[kind].max),
+        earned: format(points[kind].earned),
+        max: format(points[kind].max),
       })),
     };
     $('#alert_gamer_point_container').html(this.markup(this.template_id, 'gamer_points', vars));
@@ -72,7 +72,7 @@ export class GamerPointView extends ZEPView {
     load('load_quest/', Router.redirect);
   }
 
-  /** Where players ask for help. */
+  /** Opens the chat room in which players ask for help. */
   menuChat(): void {
     loadChat('GamerPointView.menuChat', (answer) => openChat({ ...answer, room: 'job' }));
   }

@@ -31,7 +31,7 @@ const GAME_ICONS = {
 
 /** Banners of today's activities, above the goals. */
 export class DailyActivitiesCarouselView extends BaseCarouselView {
-  protected override look(banner: Activity): object {
+  protected override templateVarsOf(banner: Activity): object {
     const [, game] =
       Object.entries(GAME_ICONS).find(([flag]) => isTruthy(banner[flag as keyof typeof GAME_ICONS])) ?? [];
     return { game, is_done: !isTruthy(banner.active) };

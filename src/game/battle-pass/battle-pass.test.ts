@@ -136,7 +136,7 @@ test('an answer with only the new tiers counts as collected', async () => {
 test.each([
   ['a refusal', { txn: false, msg: 'Too <b>late</b>.' }, 'Too late.'],
   ['half an answer', {}, "can't be done now"],
-  ['no answer', fails(500), 'got lost'],
+  ['no answer', fails(500), 'lost the connection'],
 ])('after %s the player sees the reason and the refreshed tiers', async (_case, answer, reason) => {
   await open(after({ regular: OPEN }), { 'collect_battle_pass_tier/3/0': answer });
   const scroll = vi.spyOn(OrrinMobile, 'scrollTo');
@@ -161,7 +161,7 @@ test.each<[string, Replies['unlock_battle_pass_tier/4'], string]>([
   ['refused', { txn: false, msg: 'Not now.' }, 'Not now.'],
   ['too expensive', { txn: false, msg: 'You need more Favor Points.' }, 'You need 5 more.'],
   ['not understood', { user: {} }, "can't be done now"],
-  ['lost', fails(500), 'got lost'],
+  ['lost', fails(500), 'lost the connection'],
 ])('buying the next tier: %s', async (_case, answer, said) => {
   await open({}, { 'unlock_battle_pass_tier/4': answer });
   await tap('.next-tier');

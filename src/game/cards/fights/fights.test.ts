@@ -48,7 +48,7 @@ test("the card of a bounty closes after a lost answer, so that the player doesn'
   inlineCard().render('bounty_confirm', bounty, true);
   tapCard('.bb_place_hit');
   await server.idle();
-  expect($('#attribute_response_panel_contents').text()).toContain('got lost');
+  expect($('#attribute_response_panel_contents').text()).toContain('lost the connection');
   expect(container()).toHaveLength(0);
 });
 

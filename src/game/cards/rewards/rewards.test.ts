@@ -78,7 +78,7 @@ test('a refused reward shows the reason, and a lost answer leaves the card uncha
   inlineCard().render('campaign_reward_modal', { ...open, reward_bundles: [one] }, true);
   tapCard('.bb-campaign-reward-collect');
   await server.idle();
-  expect(notice()).toContain('got lost');
+  expect(notice()).toContain('lost the connection');
   expect(container().find('.bb-campaign-reward-collect').hasClass('disabled')).toBe(false);
 
   server.answers['collect_campaign_reward/7'] = { result: false };

@@ -100,7 +100,7 @@ test.each<[string, unknown, string, string]>([
 
 test.each<[string, unknown, string]>([
   ['a refusal', { txn: false, msg: 'Come back tomorrow.' }, 'Come back tomorrow.'],
-  ['a lost answer', fails(500), 'got lost'],
+  ['a lost answer', fails(500), 'lost the connection'],
 ])('after %s the player sees the reason and the refreshed rewards', async (_case, answer, words) => {
   await open(RECORD, { 'collect_daily_rewards/': answer as never });
   await tap('#collect_daily_reward');

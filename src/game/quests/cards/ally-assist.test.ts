@@ -56,7 +56,7 @@ test.each([
   ['sent, with only a message in the response', { response: { msg: 'Perhaps.' } }, 'Stamina Boost sent!'],
   ['sent, with another `txn` outside of the response', { txn: false, response: { txn: true } }, 'Stamina Boost sent!'],
   ['refused in the response', { txn: true, response: { txn: false, msg: 'Not today.' } }, 'Not today.'],
-  ['lost', fails(500), 'got lost'],
+  ['lost', fails(500), 'lost the connection'],
 ])('a boost that is %s shows the result', async (_how, answer, words) => {
   await doQuest({ alliance_assist: { squad_user: TOVE } });
   Object.assign(server.answers, { 'send_boosts/2': answer, 'refresh_user/': {} });

@@ -92,5 +92,5 @@ test.each([
 
 test('the player is told about a lost answer to a purchase', async () => {
   expect(await buy(fails(500))).not.toHaveBeenCalled();
-  expect($('#attribute_response_panel_contents').text()).toContain('got lost');
+  expect($('#attribute_response_panel_contents').text()).toContain('lost the connection');
 });

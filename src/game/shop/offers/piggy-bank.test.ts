@@ -74,7 +74,7 @@ const NOTICE = '#attribute_response_panel_contents';
 test.each<[Replies['break_piggy_bank/'], string, string, string[]]>([
   [BROKEN, '#generic_modal_container', '200 Favor Points', ['0 / 200', '220']],
   [{ txn: false, msg: 'Too late.' }, NOTICE, 'Too late.', ['200 / 200', '20']],
-  [fails(500), NOTICE, 'got lost', ['200 / 200', '20']],
+  [fails(500), NOTICE, 'lost the connection', ['200 / 200', '20']],
 ])('tapping twice breaks the bank once and shows the result: %j', async (answer, place, words, numbers) => {
   const server = await open({ get_piggy_bank: FULL, 'break_piggy_bank/': answer, 'refresh_user/': {} });
   await tap('.show-piggybank');

@@ -94,7 +94,7 @@ test('the notice about a lost answer lies above the window', async () => {
         .closest('.panel')
         .text(),
     )
-    .toContain('got lost');
+    .toContain('lost the connection');
 });
 
 test('the next boost can be used as soon as its countdown ends', async () => {

@@ -23,7 +23,7 @@ test('what is bought and sold is paid once, whatever becomes of the answers', as
   expect([account.items, account.cash]).toEqual([{ axe: 2 }, 1000 - 2 * 200]);
 
   await player.press(axe.locator('.item-remove'));
-  await player.sees('Sold: Bearded Axe for 100 gold');
+  await player.sees('Sold: Bearded Axe for 100 coins');
   await player.tap('Continue');
   await player.press(page.locator('.ware', { hasText: 'Cousin with an Oar' }).locator('.item-action'));
   await player.sees('Go to Empire');

@@ -2,7 +2,7 @@
 //
 //   const chat = serveChat();
 //   await startGame({ device: chat.device });
-//   chat.line().says('auth_success');
+//   chat.socket().says('auth_success');
 //
 // `startChat` does all of this, and `openChat` also opens the screen.
 import { onTestFinished } from 'vitest';
@@ -53,18 +53,18 @@ export class FakeSocket implements Socket {
   }
 }
 
-export function serveChat(): { device: Platform; lines: FakeSocket[]; line(): FakeSocket } {
-  const lines: FakeSocket[] = [];
+export function serveChat(): { device: Platform; sockets: FakeSocket[]; socket(): FakeSocket } {
+  const sockets: FakeSocket[] = [];
   const open = async (address: string) => {
-    const line = new FakeSocket(address);
-    lines.push(line);
-    return line;
+    const socket = new FakeSocket(address);
+    sockets.push(socket);
+    return socket;
   };
   return {
     device: { sockets: { open } },
-    lines,
-    line() {
-      const latest = lines.at(-1);
+    sockets,
+    socket() {
+      const latest = sockets.at(-1);
       if (!latest) throw new Error('No client has connected');
       return latest;
     },
@@ -75,19 +75,19 @@ const ROOMS = ['world', 'faction', 'job', 'groups'];
 
 /** Starts the game with the player in the world's chat room. Events that the client has sent so far are removed. */
 export async function startChat(answers: Replies = {}) {
-  const { device, lines, line } = serveChat();
+  const { device, sockets, socket } = serveChat();
   const places = Object.fromEntries(ROOMS.map((room) => [`set_chat_room_pref/${room}`, {}]));
   await startGame({ device, answers: { 'do_load_mobile_chat/': {}, ...places, ...answers } as Replies });
   onTestFinished(() => {
     const engine = OrrinMobile.framework.fetchObject('chat_engine');
     if (engine) engine.disconnect();
   });
-  line().welcome();
+  socket().welcome();
   await idle();
   /** Returns the events that the server has received since the last call. */
-  const heard = () => line().heard.splice(0);
+  const heard = () => socket().heard.splice(0);
   heard();
-  return { lines, line, heard, says: (...event: Parameters<FakeSocket['says']>) => line().says(...event) };
+  return { sockets, socket, heard, says: (...event: Parameters<FakeSocket['says']>) => socket().says(...event) };
 }
 
 export async function openChat(room?: ChatRoom, group?: string): Promise<void> {

@@ -44,7 +44,7 @@ const COSTS: MatchData['cost_values'] = {
 };
 
 async function openMatch(data: Partial<MatchData> = {}): Promise<void> {
-  const { device, lines } = serveChat();
+  const { device, sockets } = serveChat();
   await startGame({ device });
   match = OrrinMobile.framework.getPersistentView(
     'battle_royale_game_view',
@@ -53,7 +53,7 @@ async function openMatch(data: Partial<MatchData> = {}): Promise<void> {
   match.init({ sr: 'signed', cost_values: COSTS, ...data });
   match.render();
   await idle();
-  socket = lines.find(({ address }) => address.endsWith('/royale')) as FakeSocket;
+  socket = sockets.find(({ address }) => address.endsWith('/royale')) as FakeSocket;
   socket.says('connect');
   socket.says('getGamePlayerResponse', { gameId: 'isle', id: '1n' });
 }

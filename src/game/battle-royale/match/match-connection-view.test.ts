@@ -38,7 +38,7 @@ const state = (more?: Partial<BattleRoyalePlayer>): BattleRoyaleGameState => ({
 
 let server: GameServer;
 let chat: ReturnType<typeof serveChat>;
-const sockets = () => chat.lines.filter(({ address }) => address.endsWith('/royale'));
+const sockets = () => chat.sockets.filter(({ address }) => address.endsWith('/royale'));
 const socket = () => {
   const latest = sockets().at(-1);
   if (!latest) throw new Error('The match has no connection');

@@ -44,17 +44,17 @@ afterEach(() => {
 
 const signOut = () => {
   player().set('is_valid', false);
-  chat.line().says('connect');
+  chat.socket().says('connect');
 };
 const setUp = () => engine.qSetup(OrrinMobile.framework);
 /** Returns the requests that the server received after the login. */
-const heard = () => chat.line().heard.filter(([event]) => event !== 'authenticate');
+const heard = () => chat.socket().heard.filter(([event]) => event !== 'authenticate');
 
 test('after the home screen the game signs in to the chat and enters the room that the server named', async () => {
-  expect(chat.line().address).toBe(`${location.origin}/`);
-  chat.line().welcome();
+  expect(chat.socket().address).toBe(`${location.origin}/`);
+  chat.socket().welcome();
   await idle();
-  expect(chat.line().heard).toEqual([
+  expect(chat.socket().heard).toEqual([
     ['authenticate', 'secret', 1001, 'Kari', 7, 'K1', 'kari.png', 10, 1, false, 3, 'myspace', true],
     ['join_room', 'job'],
   ]);
@@ -68,36 +68,36 @@ test('after the home screen the game signs in to the chat and enters the room th
 
 test('a room that was chosen before the login is entered after it', async () => {
   engine.joinRoom('faction');
-  chat.line().says('connect');
-  chat.line().says('auth_success', null);
+  chat.socket().says('connect');
+  chat.socket().says('auth_success', null);
   await idle();
   expect(heard()).toEqual([['join_room', 'faction']]);
 });
 
 test('a game that starts offline connects to the chat later', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
-  chat.line().says('connect_error');
+  chat.socket().says('connect_error');
   await idle();
   vi.advanceTimersByTime(6000);
   await idle();
-  chat.line().says('connect_error');
+  chat.socket().says('connect_error');
   await idle();
   vi.advanceTimersByTime(12_000);
   await idle();
-  chat.line().welcome();
-  expect([chat.lines.length, heard()]).toEqual([3, [['join_room', 'job']]]);
+  chat.socket().welcome();
+  expect([chat.sockets.length, heard()]).toEqual([3, [['join_room', 'job']]]);
 });
 
 test('several requests for a connection share one', async () => {
   const answers = Promise.all([setUp(), setUp()]);
-  chat.line().welcome();
+  chat.socket().welcome();
   expect(await answers).toEqual([true, true]);
-  expect([await setUp(), chat.lines.length]).toEqual([true, 1]);
+  expect([await setUp(), chat.sockets.length]).toEqual([true, 1]);
 });
 
 test.each<[string, () => void]>([
-  ["the server can't be reached", () => chat.line().says('connect_error')],
-  ['the connection breaks before the login', () => chat.line().says('disconnect')],
+  ["the server can't be reached", () => chat.socket().says('connect_error')],
+  ['the connection breaks before the login', () => chat.socket().says('disconnect')],
   ['the server does not answer in time', () => vi.advanceTimersByTime(20_000)],
   ['the player has signed out', () => signOut()],
   ['the game goes to the background', () => engine.disconnect()],
@@ -108,19 +108,19 @@ test.each<[string, () => void]>([
   await idle();
   happens();
   expect(await answer).toBe(false);
-  expect(chat.lines.every(({ isClosed }) => isClosed)).toBe(true);
+  expect(chat.sockets.every(({ isClosed }) => isClosed)).toBe(true);
 });
 
 test('a refused login is tried five more times, each on a new connection', async () => {
   const answer = setUp();
   for (let refusals = 1; refusals <= 6; refusals++) {
-    expect(chat.lines).toHaveLength(refusals);
-    chat.line().says('connect');
-    chat.line().says('auth_failure');
+    expect(chat.sockets).toHaveLength(refusals);
+    chat.socket().says('connect');
+    chat.socket().says('auth_failure');
     await idle();
   }
   expect(await answer).toBe(false);
-  expect(chat.lines.map(({ isClosed }) => isClosed)).toEqual(Array(6).fill(true));
+  expect(chat.sockets.map(({ isClosed }) => isClosed)).toEqual(Array(6).fill(true));
 });
 
 test('connecting fails at once on a device without sockets, or in a build without chat', async () => {
@@ -131,52 +131,52 @@ test('connecting fails at once on a device without sockets, or in a build withou
   OrrinMobile.framework.setConfig('env', 'prod');
   window.deviceShell = undefined;
   expect(await setUp()).toBe(false);
-  expect(chat.lines).toHaveLength(1);
+  expect(chat.sockets).toHaveLength(1);
 });
 
 test('a message that is sent while offline arrives after the reconnection', async () => {
-  chat.line().welcome();
+  chat.socket().welcome();
   await idle();
-  chat.line().says('disconnect');
+  chat.socket().says('disconnect');
   expect(told.at(-1)).toEqual(['connection_lost', [false]]);
   // The player enters this room while there is no connection.
   engine.joinRoom('faction');
   const left = engine.postMessage('Anybody?');
   await idle();
-  chat.line().welcome();
+  chat.socket().welcome();
   expect(await left).toBe(true);
   expect(heard()).toEqual([
     ['join_room', 'faction'],
     ['chat', 'Anybody?'],
   ]);
-  expect(chat.lines).toHaveLength(2);
+  expect(chat.sockets).toHaveLength(2);
 });
 
 test('a message that waits for a connection is not sent to another room that the player has entered since', async () => {
-  chat.line().welcome();
+  chat.socket().welcome();
   await idle();
-  chat.line().says('disconnect');
+  chat.socket().says('disconnect');
   const left = engine.postMessage('Only for you');
   await idle();
   engine.joinRoom('world');
-  chat.line().welcome();
+  chat.socket().welcome();
   expect(await left).toBe(false);
   expect(heard()).toEqual([['join_room', 'world']]);
 });
 
 test('a reconnection enters the open group again', async () => {
-  chat.line().welcome();
+  chat.socket().welcome();
   await idle();
   engine.current_room = 'groups';
-  chat.line().says('groups_history', null, 0, 'Oars', 'g7', 3, true, false);
+  chat.socket().says('groups_history', null, 0, 'Oars', 'g7', 3, true, false);
   expect(told).toEqual([
     ['history', [[], 0]],
     ['groups_history', [[], 0, 'Oars', 'g7', 3, true, false]],
   ]);
-  chat.line().says('disconnect');
+  chat.socket().says('disconnect');
   setUp();
   await idle();
-  chat.line().welcome();
+  chat.socket().welcome();
   expect(heard()).toEqual([['group_switch', 'g7']]);
 });
 
@@ -185,20 +185,20 @@ test('the caller learns that a message was not sent', async () => {
   expect(() => engine.postDirect('[boss]', 'world')).toThrow();
   const left = engine.postMessage('Anybody?');
   await idle();
-  chat.line().says('connect_error');
+  chat.socket().says('connect_error');
   expect(await left).toBe(false);
 });
 
 test("players without a guild can't write in its room, but can share links to other rooms", async () => {
-  chat.line().welcome();
+  chat.socket().welcome();
   await idle();
-  chat.line().says('handshake_callback', '0');
+  chat.socket().says('handshake_callback', '0');
   engine.postDirect('[boss]', 'faction');
   engine.joinRoom('faction');
   expect(await engine.postMessage('Anybody?')).toBe(false);
   engine.postDirect('[raid]', 'job');
   expect(await engine.postMessage('Hello!', 'world')).toBe(true);
-  chat.line().says('handshake_callback', true);
+  chat.socket().says('handshake_callback', true);
   expect(await engine.postMessage('Anybody?')).toBe(true);
   expect(heard().filter(([event]) => event === 'chat')).toEqual([
     ['chat', '[boss]', 'faction'],
@@ -209,7 +209,7 @@ test("players without a guild can't write in its room, but can share links to ot
 });
 
 test('the chat server is told when another player accepts the player into a guild', async () => {
-  chat.line().welcome();
+  chat.socket().welcome();
   await idle();
   player().set({ in_faction: true });
   player().set({ in_faction: true, lvl: 11 });
@@ -217,11 +217,11 @@ test('the chat server is told when another player accepts the player into a guil
 });
 
 test('the server sends the list of muted players, and muting one adds them to it', async () => {
-  chat.line().welcome();
+  chat.socket().welcome();
   await idle();
   await engine.muteUser(7);
   expect([engine.getMutedUserList(), engine.isMuted(7)]).toEqual([false, false]);
-  chat.line().says('mute_user_list', [7]);
+  chat.socket().says('mute_user_list', [7]);
   await engine.muteUser(7);
   await engine.muteUser(8);
   expect([engine.getMutedUserList(), engine.isMuted('8')]).toEqual([['7', '8'], true]);
@@ -254,6 +254,6 @@ test.each<[says: [event: string, ...values: unknown[]], hears: ReceiverEvent | u
     ['group_edit', ['g7', 5, 1, 'Oars']],
   ],
 ])('the event %j reaches the screens as %j', (says, hears) => {
-  chat.line().says(...says);
+  chat.socket().says(...says);
   expect(told).toEqual([hears]);
 });

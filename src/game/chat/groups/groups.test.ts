@@ -89,7 +89,7 @@ test('a reconnection enters the group again and keeps the typed text', async () 
   $('#messageInput').val('Half a');
   says('disconnect');
   await idle();
-  chat.line().welcome();
+  chat.socket().welcome();
   // The group may have been deleted, so nothing is sent yet.
   await tap('#send');
   expect(heard().slice(1)).toEqual([['group_switch', 'g1']]);
@@ -98,7 +98,7 @@ test('a reconnection enters the group again and keeps the typed text', async () 
 
   says('disconnect');
   await tap('#chat_try_again');
-  chat.line().welcome();
+  chat.socket().welcome();
   says('display_server_response', 0, 0, 'That group is gone.', 0);
   expect([title(), text('#inline_card_container')]).toEqual(['Groups', 'That group is gone.']);
 });
@@ -112,7 +112,7 @@ test('after a refused group, a reconnection enters the world room', async () => 
   says('disconnect');
   chatEngine().qSetup(OrrinMobile.framework);
   await idle();
-  chat.line().welcome();
+  chat.socket().welcome();
   expect(heard()).toContainEqual(['join_room', 'world']);
 });
 
@@ -122,7 +122,7 @@ test('a late connection does not take the player from another room into the grou
   says('disconnect');
   await tap('.bb_join_group');
   await openChat('job');
-  chat.line().welcome();
+  chat.socket().welcome();
   await idle();
   expect(heard().filter(([event]) => event !== 'authenticate')).toEqual([['join_room', 'job']]);
 });
@@ -290,7 +290,7 @@ test.each([
   says('disconnect');
   chatEngine().qSetup(OrrinMobile.framework);
   await idle();
-  chat.line().welcome();
+  chat.socket().welcome();
   letIn([chatMessage('hi')], true);
   expect($(typed).val()).toBe('Ladles');
   // The conversation opens only when the player goes back.
@@ -322,7 +322,7 @@ test.each([
   await tap('.bb_save_group');
   says('disconnect');
   await idle();
-  chat.line().welcome();
+  chat.socket().welcome();
   await idle();
   expect(heard()).toContainEqual(['get_groups_list', 'dropdown']);
   says('groups_list_dd', own);
@@ -340,7 +340,7 @@ test.each([
   await tap('.bb_accept_group');
   says('disconnect');
   await idle();
-  chat.line().welcome();
+  chat.socket().welcome();
   await idle();
   heard();
   says('notifications_list', left);

@@ -100,7 +100,7 @@ test('a reconnection does not scroll the page while the player reads older messa
   const before = place();
   says('disconnect');
   await idle();
-  chat.line().welcome();
+  chat.socket().welcome();
   says('history', all.slice(-50), 0);
   expect(Math.abs(place() - before)).toBeLessThan(2);
 });
@@ -117,7 +117,7 @@ test("a message returns to the field if it can't be sent or the server refuses i
 
   says('disconnect');
   await write('Anybody?');
-  expect(chat.lines).toHaveLength(2);
+  expect(chat.sockets).toHaveLength(2);
   says('connect_error');
   await idle();
   expect([$('#messageInput').val(), text('.refusal')]).toEqual([
@@ -127,7 +127,7 @@ test("a message returns to the field if it can't be sent or the server refuses i
   // The chat may also reconnect for another reason.
   chatEngine().qSetup(OrrinMobile.framework);
   await idle();
-  chat.line().welcome();
+  chat.socket().welcome();
   says('history', [], 0);
   expect([$('#messageInput').val(), text('.refusal')]).toEqual(['Anybody?', '']);
 });
@@ -137,7 +137,7 @@ async function signInAgain(u_id: number | undefined) {
   OrrinMobile.resetUser();
   player().set({ u_id, is_valid: true });
   await openChat('world');
-  chat.line().welcome();
+  chat.socket().welcome();
   says('history', [], 0);
 }
 
@@ -160,7 +160,7 @@ const own = (msg: string, more = {}) => chatMessage(msg, { u_id: player().get('u
 async function reconnect(...history: ChatMessage[]) {
   says('disconnect');
   await idle();
-  chat.line().welcome();
+  chat.socket().welcome();
   says('history', history, 0);
 }
 
@@ -175,7 +175,7 @@ test('messages that were lost with the connection return to the field once the n
   expect($('#messageInput').val()).toBe('');
   $('#messageInput').val('and more').trigger('input');
   await idle();
-  chat.line().welcome();
+  chat.socket().welcome();
   says('history', [own('three')], 0);
   expect([$('#messageInput').val(), text('.toast')]).toEqual(['two and more', "Your message wasn't sent."]);
 });
@@ -211,7 +211,7 @@ test('a message that is sent right after a reconnection is sent only once', asyn
   says('history', [], 0);
   says('disconnect');
   await idle();
-  chat.line().welcome();
+  chat.socket().welcome();
   heard();
   await write('one');
   says('history', [], 0);
@@ -225,7 +225,7 @@ test('a lost message returns when the player opens its room again', async () => 
   screen().hardClose();
   says('disconnect');
   await openChat('job');
-  chat.line().welcome();
+  chat.socket().welcome();
   says('history', [], 0);
   expect($('#messageInput').val()).toBe('');
   await openChat('world');
@@ -262,7 +262,7 @@ test('the page reconnects once by itself, and then offers "Try Again"', async ()
   await idle();
   expect(status()).toBe("The chat can't be reached. Try Again");
   await tap('#chat_try_again');
-  chat.line().welcome();
+  chat.socket().welcome();
   expect(heard()).toContainEqual(['join_room', 'world']);
   says('history', [chatMessage('one'), chatMessage('two')], 0);
   expect([shown(), status()]).toEqual([['one', 'two'], '']);

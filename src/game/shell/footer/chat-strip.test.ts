@@ -125,22 +125,22 @@ test('the chat reconnects after a lost connection, unless the server or the play
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   const breaks = async (reason: string) => {
     await server.idle();
-    chat.line().welcome();
-    chat.line().says('disconnect', reason);
+    chat.socket().welcome();
+    chat.socket().says('disconnect', reason);
   };
   await breaks('transport close');
-  expect(chat.lines).toHaveLength(1);
+  expect(chat.sockets).toHaveLength(1);
   vi.advanceTimersByTime(10_000);
-  expect(chat.lines).toHaveLength(2);
+  expect(chat.sockets).toHaveLength(2);
   await breaks('io server disconnect');
   vi.advanceTimersByTime(10_000);
-  expect(chat.lines).toHaveLength(2);
+  expect(chat.sockets).toHaveLength(2);
 
   OrrinMobile.qWakeChat();
   await breaks('transport close');
   OrrinMobile.appResigning();
   vi.advanceTimersByTime(10_000);
-  expect(chat.lines).toHaveLength(3);
+  expect(chat.sockets).toHaveLength(3);
 });
 
 test('beginners see no chat strip', async () => {

@@ -88,7 +88,6 @@ test("today's reward is had once, and another wish waits for it", async ({ wealt
   player.spoil('update_daily_reward_preference', { cut: true });
   await player.tap('Confirm');
   await player.hearOfLoss();
-  await player.tap('Cancel');
   await player.find('#filter_header_state', { hasText: 'Energy' }).waitFor();
   await player.press('.alert-close');
   await player.sees('Unlock next in:');

@@ -219,8 +219,10 @@ export class Player {
 
   /** What they pay for may be done or not. They are told so, and go on. */
   async hearOfLoss(): Promise<void> {
-    await this.page.getByText('We lost the connection').waitFor();
-    await this.tap('Continue');
+    const notice = this.find('#attribute_response_panel_contents', { hasText: 'We lost the connection' });
+    await notice.waitFor();
+    // A card below may have the same button.
+    await this.press(notice.getByText('Continue'));
   }
 
   /** Complains of what can't be read or reached. */

@@ -195,7 +195,7 @@ const ROADS: Record<string, [label: string, screen: string][]> = {
     ['Close', 'Currently in: Home Fjord'],
     ['More', 'Problems or issues'],
     ['PROFILE', 'Welcome, hero of'],
-    ['Go there now!', 'What you did in Kestervale'],
+    ['Go there now!', 'Your record from Kestervale'],
     ['Close', 'Elite Chieftains'],
     ['Stats', 'Win rate'],
     ['Profile', 'Elite Chieftains'],

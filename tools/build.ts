@@ -11,7 +11,7 @@ import { checkApp, NETWORK, publish, releaseOf, signingKey, VERSION } from './re
 import { chosenSettings, settings } from './settings';
 import { fonts, styles } from './styles';
 
-/** Modules in the libraries script, with their global names. The other scripts use these instead of own copies. */
+/** Modules in the libraries script, with their global names. The other scripts don't contain copies of them. */
 const SHARED: Record<string, string> = {
   backbone: 'libraries.Backbone',
   dompurify: 'libraries.DOMPurify',

@@ -58,7 +58,7 @@ test('a failed build leaves the previous one unchanged', async () => {
   await writeFile(join(folder, 'content.pem'), newKey().export({ type: 'pkcs8', format: 'pem' }));
   vi.stubEnv('SETTINGS', join(folder, 'live.json'));
   vi.stubEnv('CONTENT_KEY', join(folder, 'content.pem'));
-  // No released app has this key.
+  // The build fails because the key isn't that of a released app.
   const built = buildAll(join(folder, 'www'), '3.34.3.1', join(folder, 'content'));
   await expect(built).rejects.toThrow('recorded in release.json');
   for (const file of files) expect(await readFile(file, 'utf8')).toBe('good');

@@ -63,7 +63,7 @@ export async function checkApp(built: string, version: string, key: KeyObject, f
   if (!process.env.SETTINGS) return;
   const read = (name: string) => readFile(join(built, CONTENT_FOLDERS.js, name), 'utf8');
   const scripts = (await Promise.all(['libraries.js', 'sockets.js', 'boot.js'].map(read))).join('');
-  // The only setting in these scripts may differ between releases for testers and for players.
+  // Ignore `source_maps`, the only setting in these scripts: releases for testers may have another one.
   const code = scripts.replaceAll(chosenSettings().source_maps, '');
   const app_scripts = createHash('sha256').update(code).digest('hex');
   const public_key = publicKeyOf(key);

@@ -8,7 +8,7 @@ const ratio = (length: number, design: number): number => Math.round((length / d
 export function fitViewport(screen = window.screen, userAgent = navigator.userAgent): number {
   const [width, height] = sizeOf(screen);
   const fitting = Math.min(ratio(width, WIDTH), ratio(height, HEIGHT));
-  // After the device was turned, there may be another scale to replace.
+  // The page already has scale 1, unless it was scaled before the device was turned.
   if (fitting === 1 && (window.window_scale ?? 1) === 1) return fitting;
   const scale = /android/i.test(userAgent) ? Number((fitting - 0.005).toFixed(3)) : fitting;
   document

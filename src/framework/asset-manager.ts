@@ -14,7 +14,7 @@ const LINKED_FILES = {
   css: CONTENT_FILES.styles.name,
   html: CONTENT_FILES.templates.name,
 };
-/** Percentages to show once a kind's folder has been listed, and once its file has been linked. */
+/** Loading progress in percent, after a folder has been listed and after its file has been linked. */
 const PROGRESS_STEPS: [kind: LinkedKind, listed: number, linked: number][] = [
   ['js', 15, 30],
   ['css', 45, 60],
@@ -133,11 +133,11 @@ export class AssetManager {
     const place = kind === 'js' && outcome !== 'timed out' ? 'path' : 'url';
     this.logger.log(`AssetManager :: Appending ${kind.toUpperCase()} File ${name} ${outcome} with ${place} ${address}`);
     if (outcome === 'failed') throw new Error(`${name} did not load`);
-    // Rules that the update no longer has would otherwise still apply.
+    // Remove the packaged styles: rules that are missing from an update would otherwise still apply.
     if (outcome === 'success' && kind === 'css') document.getElementById('packaged_styles')?.remove();
     if (outcome !== 'timed out' || kind !== 'js') return;
-    // The packaged game runs instead. If this script still ran later, it would replace plug-ins that are already in
-    // use: moving it to another document prevents that.
+    // The script took too long, so the packaged game runs instead. If the script still ran later, it would replace
+    // plug-ins that are already in use: moving it to another document prevents that.
     document.implementation.createHTMLDocument().adoptNode(tag);
     // The packaged game needs the packaged styles, templates and texts. The updater then skips the update, too.
     this.files.runsFromPackage = true;

@@ -10,7 +10,7 @@ export type RemainingArgs<Args extends unknown[], Given extends unknown[]> = Giv
 export interface CallbackOptions<S extends object, Args extends unknown[], Given extends Partial<Args>> {
   fn: (this: S, ...args: Args) => unknown;
   scope: S;
-  /** The function's first arguments. The list may be empty, but without one the callback never runs. */
+  /** The function's first arguments. Pass an empty list if there are none: without a list, the callback never runs. */
   args: [...Given];
   cb_id?: unknown;
   /** Lets the callback run even after its view was cleaned. */

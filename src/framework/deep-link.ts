@@ -54,7 +54,7 @@ export class DeepLink {
     );
   }
 
-  /** Returns what follows the host, up to a second mention of it. A path without a host is returned unchanged. */
+  /** Returns the part after the host, up to where the host is repeated. Links without a host stay as they are. */
   private withoutHost(link: string): string {
     const hosts = [
       this.config.fetch('branch.universal_link_domain'),

@@ -67,7 +67,7 @@ export class LocalStorage {
     return integerIn(this.getString(key));
   }
 
-  /** Stores any value whose text begins with an integer, and stores that text unchanged, for example "12abc". */
+  /** Stores the value's text if it begins with an integer. The rest of the text is stored, too, as in "12abc". */
   writeInteger(key: string, value: number | string, priority?: Priority): boolean {
     return integerIn(value) !== false && this.write(key, value, String(value), priority);
   }

@@ -131,7 +131,7 @@ export class Network {
       const { options, error } = request;
       if (optionNotTrue(options, 'repeats') || optionTrue(options, 'suppress_load_fn')) continue;
       Object.assign(options, { repeats: false, suppress_load_fn: true, suppress_error_msg: true, called_off: true });
-      // If the answer turned out to be unreadable, the caller would otherwise show an error.
+      // Callers show an error if an answer is unreadable, but not for "abort".
       request.error = () => error('abort');
     }
   }

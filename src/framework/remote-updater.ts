@@ -33,7 +33,7 @@ export class RemoteUpdater {
   async qUpdate(progress: Progress): Promise<true> {
     this.progress = progress;
     const version = this.config.fetch('version');
-    // If the files or the note about an update can't be stored, every start would download them again.
+    // If an update's files or its flag can't be stored, every start would download them again.
     const canKeep = this.storage.canAccessLocalStorage() && !this.files.runsFromPackage;
     if (this.config.fetch('framework.local_only') || !canKeep) {
       this.logger.log(`RemoteUpdater :: Skipping Remote Update local_only [version ${version}]`);

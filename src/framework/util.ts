@@ -22,7 +22,7 @@ export function parseNameSpaces(dottedName: string, logger: Logger): unknown {
   return value;
 }
 
-// Checks of a request's options. Inherited fields don't count.
+// The functions below check one field of an options object. Inherited fields don't count.
 
 const field = (options: unknown, key: string): unknown =>
   typeof options === 'object' && options !== null && Object.hasOwn(options, key)

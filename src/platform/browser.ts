@@ -15,7 +15,7 @@ export const browser: Platform = {
     confirm: (text) => window.confirm(text),
   },
 
-  // Browsers offer this only over HTTPS and on localhost.
+  // Browsers offer the clipboard only over HTTPS and on localhost.
   clipboard: navigator.clipboard && { copy: (text) => navigator.clipboard.writeText(text) },
 
   get facebookSdk(): FacebookSdk | undefined {

@@ -60,7 +60,7 @@ export function reportCrashes(settings: CrashReportSettings, sourceMaps: string)
       httpContextIntegration(),
       browserTracingCoreIntegration(),
     ],
-    // This also runs for uncaught errors.
+    // Removes credentials from every report, including those of uncaught errors.
     beforeSend: ({ message, exception, extra, contexts, request, ...event }) => {
       const cleaned = withoutSecrets({ message, exception, extra, contexts, request }) as object;
       return withSourceMaps({ ...event, ...cleaned }, sourceMaps);

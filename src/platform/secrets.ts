@@ -9,7 +9,7 @@ const SECRETS = [
   'password',
   'password_1',
   'password_2',
-  // The signed request of a match.
+  // The signed request in messages to the match server.
   'sr',
 ];
 /** Finds credentials inside text, as fields of JSON or parameters of an address. */

@@ -18,7 +18,7 @@ export class BattleRoyale extends ZEPView {
   /** Result that was shown since the lobby was last open. It isn't shown twice. */
   private shownResult?: MatchResult;
 
-  /** Returns whether the lobby or the match was drawn. */
+  /** Returns false if neither the lobby nor the match could be drawn. */
   async loadBattleRoyale(): Promise<boolean> {
     let isDrawn = false;
     await load(

@@ -305,7 +305,7 @@ export interface WarMessage {
   attacker_alias: string;
   attacker_img?: string;
   is_saved?: Flag;
-  /** Arena only: the player's nickname, the outcome for them, and how often they have had it against this opponent. */
+  /** Arena only: the player's nickname, whether they won, and how often this outcome has happened between the two. */
   defender_alias?: string;
   win?: Flag;
   lose?: Flag;

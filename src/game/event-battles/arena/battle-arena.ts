@@ -25,7 +25,7 @@ export class BattleArena extends BaseWars {
   protected override eventHandlers(): EventHandlers<ArenaEvents> {
     return {
       ...super.eventHandlers(),
-      // The arena has no results of the last battle, so this opens the current profile.
+      // The arena has no page for the results of the last battle, so this opens the current profile.
       render_results: () => this.renderProfile(),
       click_to_revive: (canRevive) => this.list.showRevive(canRevive),
       respawned: () => this.reloadAfterRevival(),

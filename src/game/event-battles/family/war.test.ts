@@ -44,7 +44,7 @@ test("a message stays until the next tap, but a tap that closes a card over it d
   await openArena({ 'do_attack_battle_arena/a1/1': {}, 'get_battle_arena_leaderboard/': board });
   const message = () => text('.war-message:visible');
   await tap('.bb_fw_attack_target');
-  // The second of two quick taps fires only this event, no click.
+  // The second of two quick taps only fires "pointerdown", not "click".
   $('.war-list')[0]?.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }));
   expect(message()).toBe('Unable to Attack');
   // A card covers the message, for example after a level-up.

@@ -71,7 +71,7 @@ function updateFighter(
 
 function slotsOf(armed?: Armed | null): { path: string }[] {
   const { weapon_1, weapon_2, weapon_3, armor, soldier, vehicle } = armed ?? {};
-  // The soldier fills the third slot or the last one, but not both.
+  // The soldier takes the last slot or, if a vehicle is there, the third one if it is free.
   const third = weapon_3 ?? armor ?? (vehicle && soldier);
   return [weapon_1, weapon_2, third, vehicle ?? soldier].map((item) => ({ path: item?.path ?? '' }));
 }

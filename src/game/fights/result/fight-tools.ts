@@ -22,7 +22,7 @@ import type { FightAnswer, HelpResponse } from '../answers';
 })
 export abstract class FightTools extends ZEPView {
   protected answer: FightAnswer = {};
-  /** Achievements of the last fight that advanced any. */
+  /** Achievements from the latest fight in which at least one advanced. */
   protected achievements: BattleAchievement[] = [];
 
   /** Shows a note in the result panel. */

@@ -13,7 +13,7 @@ export interface Rival extends Opponent {
   blacklisted?: boolean;
   /** Whether the rival has blacklisted the player. */
   blacklisted_us?: boolean;
-  /** Text that says so. */
+  /** Tells the player that this rival has blacklisted them. */
   blacklisted_lang?: string;
 }
 

@@ -21,7 +21,7 @@ const DETAILS = {
 const STATS = { attacks: 'attacks', kills: 'kills', wins: 'wins', loses: 'loses', biggest: 'biggest_atk' } as const;
 
 const STRENGTHS = ['personal', 'weapon', 'armor', 'armed', 'vehicle', 'total', 'total_mod'] as const;
-/** Rows of `basic`, which replaces the rows above in some profiles. */
+/** Rows of `basic`, a short form that some profiles have instead of the rows above. */
 const BASIC = ['armed', 'total_mod'] as const;
 
 type TextKey = (typeof DETAILS)[keyof typeof DETAILS] | (typeof STATS)[keyof typeof STATS] | (typeof STRENGTHS)[number];

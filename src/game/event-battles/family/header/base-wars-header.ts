@@ -61,7 +61,7 @@ const SHARED_UPDATE_FIELDS = ['health', 'hp_string', 'offer_points', 'r_ts', 'st
 
 /** Countdowns end for all players at once, and the server's clock may be late: don't flood the server. */
 const MIN_REFRESH_SECONDS = 5;
-/** Browser timers can't wait longer than 24 days. */
+/** Browser timers can't wait longer than 24 days, so the header is refreshed every hour during long countdowns. */
 const MAX_TIMER_SECONDS = 3600;
 
 /**
@@ -102,7 +102,7 @@ export abstract class BaseWarsHeader extends WarPart {
 
   // --- data
 
-  /** Starts with the first answer. The player's own record fills in what it lacks. */
+  /** Draws the header for the first time. Values that are missing from the answer come from the player's record. */
   begin(record: HeaderRecord): void {
     this.setElement($(`#${this.key}_header_container`));
     this.header_data = { stamina: player().get('st'), offer_points: player().get('offer_num') };

@@ -126,7 +126,7 @@ export class FactionWarsHeader extends BaseWarsHeader {
     ];
   }
 
-  /** Returns a button that offers tokens. War points and favor points have one, too. */
+  /** Returns the fields that turn a header box into a button for buying war tokens. */
   private tokenButton(id: string, label: 'war_tokens' | 'wp'): Pick<HeaderBox, 'id' | 'class' | 'label'> {
     return { id, class: 'bb_faction_wars_header_token', label: this.getText(`faction_wars.${label}`) };
   }

@@ -22,7 +22,7 @@ const fact = (name: TextKey | OwnTextKey | Rank, value: unknown, star = '') => (
   value: formatFull(value),
 });
 
-/** Returns the known ones of three groups: the player's strength, the guild's record, its record against the player's. */
+/** Returns the player's strength, the guild's record and its record against the player's guild, as far as known. */
 export function groupsOf(guild: GuildWarProfile, isOwn: boolean): Group[] {
   const { self, vs, war_points, attacks, division_rank, rank } = guild;
   const points = fact('war_points', war_points);

@@ -1,7 +1,7 @@
 import { expect } from 'vitest';
 import { test } from './player';
 
-test('a guest secures the account, leaves it, and finds the same hero on the portal', async ({ newPlayer }) => {
+test('a guest secures the account, signs out, and finds the same character with Tessel Play', async ({ newPlayer }) => {
   const player = await newPlayer('android');
   await player.open();
   await player.tap('Play now');
@@ -27,5 +27,5 @@ test('a guest secures the account, leaves it, and finds the same hero on the por
   await player.tap('My Account');
   await player.sees('Other Accounts');
   expect(await hero()).toBe(name);
-  expect(player.complaints).toEqual([]);
+  expect(player.problems).toEqual([]);
 });

@@ -8,7 +8,7 @@ import { now } from '../server/world/clock';
 import type { Player as Account } from '../server/world/player';
 import { type Player, test } from './player';
 
-test('two players become allies and do each other good', async ({ newPlayer }) => {
+test('two players become allies, and exchange boosts, gifts and help', async ({ newPlayer }) => {
   const [kari, leif] = await meet(newPlayer);
 
   await kari.press('#nav_clan');
@@ -51,14 +51,14 @@ test('two players become allies and do each other good', async ({ newPlayer }) =
 
   await kari.press('#nav_news');
   await kari.press(row(kari, 'Leif').getByText('Help'));
-  await kari.look();
+  await kari.checkLayout();
   await leif.press('#nav_news');
   await leif.press('.home-show-activity');
   await leif.sees('Kari has helped you: Mend the Nets.');
-  expect([...kari.complaints, ...leif.complaints]).toEqual([]);
+  expect([...kari.problems, ...leif.problems]).toEqual([]);
 });
 
-test('two allies share a guild, words, letters and a raid', async ({ newPlayer }) => {
+test('two allies share a guild, chat, private messages and a raid', async ({ newPlayer }) => {
   const [kari, leif] = await meet(newPlayer);
   befriend(accountOf(kari, 'Kari'), accountOf(kari, 'Leif'));
 
@@ -117,10 +117,10 @@ test('two allies share a guild, words, letters and a raid', async ({ newPlayer }
   await leif.tap('Back');
   await leif.press('#chat_close_button');
   await leif.sees('Currently in: Home Fjord');
-  expect([...kari.complaints, ...leif.complaints]).toEqual([]);
+  expect([...kari.problems, ...leif.problems]).toEqual([]);
 });
 
-test('two strangers rob each other, help each other out, and meet in the arena', async ({ newPlayer }) => {
+test('two players attack each other, help each other in a minigame, and fight in the arena', async ({ newPlayer }) => {
   const [kari, leif] = await meet(newPlayer);
   const { world } = kari.server;
   const notice = leif.page.getByText('when Kari attacked you').waitFor();
@@ -174,10 +174,10 @@ test('two strangers rob each other, help each other out, and meet in the arena',
   await kari.find('#fw_response_results_container').waitFor();
   await leif.tap('Feed');
   await leif.sees('attacked');
-  expect([...kari.complaints, ...leif.complaints]).toEqual([]);
+  expect([...kari.problems, ...leif.problems]).toEqual([]);
 });
 
-/** On one server. */
+/** Signs two players in on the same server. */
 async function meet(newPlayer: (...options: [undefined?, undefined?, Player?]) => Promise<Player>) {
   const kari = await newPlayer();
   const leif = await newPlayer(undefined, undefined, kari);

@@ -4,7 +4,7 @@ import { startPhase } from '../server/event-battles/clock';
 import { now } from '../server/world/clock';
 import { test } from './player';
 
-test('a player joins an arena, fights, is knocked out, gets up and is paid', async ({ wealthyPlayer }) => {
+test('a player joins an arena, fights, is revived and collects the rewards', async ({ wealthyPlayer }) => {
   const [player, account] = await wealthyPlayer();
   const { world } = player.server;
   startPhase(world, 'join');
@@ -27,7 +27,7 @@ test('a player joins an arena, fights, is knocked out, gets up and is paid', asy
   expect(fighter?.alias).toBe('The Polite Axe');
   arena.starts = now() + 3;
   await player.press('#bb_home_battle_arena');
-  // The lobby makes way by itself.
+  // The battle replaces the lobby automatically.
   await player.sees('Brawl Phase');
   await player.pressTwice('.bb_fw_attack_target', 'do_attack_battle_arena');
   await player.sees('The Polite Axe');
@@ -45,5 +45,5 @@ test('a player joins an arena, fights, is knocked out, gets up and is paid', asy
   await player.press('#bb_home_battle_arena');
   await player.tap('Collect Last Battle Arena Rewards');
   await player.sees('Your last Battle Arena Rewards are:');
-  expect([fighter?.isPaid, player.complaints]).toEqual([true, []]);
+  expect([fighter?.isPaid, player.problems]).toEqual([true, []]);
 });

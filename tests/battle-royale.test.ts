@@ -1,8 +1,8 @@
 import { expect } from 'vitest';
-import { hurryMatch, startAndAttack } from './island';
+import { hurryMatch, startAndAttack } from './battle-royale-match';
 import { test } from './player';
 
-test('a player sails, fights, loses the line for a moment, and hears how it ended', async ({ newPlayer }) => {
+test('a player fights in a match, loses the connection for a moment, and sees the result', async ({ newPlayer }) => {
   const player = await newPlayer();
   await player.open();
   await player.signIn();
@@ -29,7 +29,7 @@ test('a player sails, fights, loses the line for a moment, and hears how it ende
   await player.sees('The next match starts when you join!');
   await player.press('#header_back');
   await player.sees('Currently in:');
-  expect(player.complaints).toEqual([]);
+  expect(player.problems).toEqual([]);
   const paid = player.server.traffic.received.filter(({ path }) => path.startsWith('join_battle_royale_lobby'));
   expect(paid).toHaveLength(1);
 });

@@ -1,10 +1,10 @@
 import { expect } from 'vitest';
 import { test } from './player';
 
-test('a boss is started, beaten and paid for once, whatever becomes of the answers', async ({ wealthyPlayer }) => {
+test('starting and attacking a boss is paid once, even if answers get lost', async ({ wealthyPlayer }) => {
   const [player, account] = await wealthyPlayer();
   const { page } = player;
-  // Two blows wound the first boss, and don't kill it.
+  // Weak enough that the first boss survives two attacks.
   account.attack = 16;
   await player.signIn();
   await player.tap('Battle bosses');
@@ -12,9 +12,9 @@ test('a boss is started, beaten and paid for once, whatever becomes of the answe
 
   const boss = page.locator('.boss-entry', { hasText: 'The One That Got Away' });
   for (const trouble of [{ status: 503 }, { cut: true }]) {
-    player.spoil('do_start_boss_new', trouble);
+    player.disturb('do_start_boss_new', trouble);
     await player.press(boss.getByText('Start'));
-    await player.hearOfLoss();
+    await player.dismissLostAnswer();
   }
   // The second request has started the battle, although its answer got lost.
   await player.press(boss.getByText('Battle'));
@@ -22,13 +22,13 @@ test('a boss is started, beaten and paid for once, whatever becomes of the answe
 
   const attack = page.locator('.bb_boss_attack');
   const health = page.locator('#hp_boss_qty');
-  player.spoil('do_attack_boss_new', { status: 503 });
+  player.disturb('do_attack_boss_new', { status: 503 });
   await player.press(attack);
-  await player.hearOfLoss();
+  await player.dismissLostAnswer();
   expect([await health.innerText(), account.stamina.value()]).toEqual(['120 / 120', 5]);
-  player.spoil('do_attack_boss_new', { cut: true });
+  player.disturb('do_attack_boss_new', { cut: true });
   await player.press(attack);
-  await player.hearOfLoss();
+  await player.dismissLostAnswer();
   await health.filter({ hasNotText: '120 / 120' }).waitFor();
   await player.pressTwice(attack, 'do_attack_boss_new');
   await player.sees('You dealt');
@@ -39,9 +39,9 @@ test('a boss is started, beaten and paid for once, whatever becomes of the answe
   await page.getByText('Collect Rewards').waitFor();
   const before = account.cash;
   for (const trouble of [{ status: 503 }, { cut: true }]) {
-    player.spoil('do_collect_boss_new', trouble);
+    player.disturb('do_collect_boss_new', trouble);
     await player.tap('Collect Rewards');
-    await player.hearOfLoss();
+    await player.dismissLostAnswer();
   }
   await player.sees('You killed this boss!');
   await player.sees('1,300 coins');
@@ -58,5 +58,5 @@ test('a boss is started, beaten and paid for once, whatever becomes of the answe
   }
   await player.tap('Ok, I got it');
   await player.sees('My Raid Stats');
-  expect(player.complaintsOfGame()).toEqual([]);
+  expect(player.gameProblems()).toEqual([]);
 });

@@ -2,7 +2,7 @@ import { expect } from 'vitest';
 import { connectSocket } from '../src/platform/socket-client';
 import { type Player, test } from './player';
 
-test('the strip over the footer says what is said in the world, also after the line has broken', async ({
+test('the line above the footer shows new messages of the world chat, also after the connection was lost', async ({
   newPlayer,
 }) => {
   const player = await newPlayer();
@@ -18,22 +18,22 @@ test('the strip over the footer says what is said in the world, also after the l
   friend.emit('chat', 'Ægir is <b>awake</b> 🐟', 'world');
   await player.sees('Ægir is <b>awake</b>');
   friend.close();
-  expect(player.complaints).toEqual([]);
+  expect(player.problems).toEqual([]);
 });
 
-test('on a phone that the page is scaled to, players see what they write above the keyboard', async ({ newPlayer }) => {
+test('on a large phone, players see what they write above the keyboard', async ({ newPlayer }) => {
   const player = await newPlayer();
-  await player.openOn(430, 932);
+  await player.openAtSize(430, 932);
   await player.signIn();
   await player.press('#chat_footer_contents');
   await player.sees('who has seen my kettle?');
-  await player.putOn(430, 932, 500);
+  await player.resizeTo(430, 932, 500);
   await say(player, 'I have eaten out of it.');
   await player.sees('I have eaten out of it.');
-  expect(player.complaints).toEqual([]);
+  expect(player.problems).toEqual([]);
 });
 
-test('two players talk, also after the line has broken and from the background, until one has heard enough', async ({
+test('two players chat after a lost connection and from the background, until one mutes the other', async ({
   newPlayer,
 }) => {
   const kari = await newPlayer('android');
@@ -70,7 +70,7 @@ test('two players talk, also after the line has broken and from the background, 
   await kari.sees('What a quiet evening.');
   await leif.sees('What a quiet evening.');
   expect(await leif.find('.bubble', { hasText: 'Baa!' }).count()).toBe(0);
-  expect([...kari.complaints, ...leif.complaints]).toEqual([]);
+  expect([...kari.problems, ...leif.problems]).toEqual([]);
 });
 
 async function say(player: Player, text: string): Promise<void> {

@@ -1,7 +1,7 @@
 import { expect } from 'vitest';
 import { test } from './player';
 
-test('what is bought while the network is away comes once it is back', async ({ wealthyPlayer }) => {
+test('a purchase without a network is made when the network returns', async ({ wealthyPlayer }) => {
   const [player, account] = await wealthyPlayer();
   account.energy.spend(account.energy.value());
   await player.signIn();
@@ -9,17 +9,17 @@ test('what is bought while the network is away comes once it is back', async ({ 
   await player.startQuest('Mend the Nets');
   await player.sees('Out of Energy!');
   await player.context.setOffline(true);
-  // By now the card that waits for the connection may lie over the button.
+  // The card about the missing connection may already cover the button.
   await player.button('Refill Energy 10 FP').dispatchEvent('click');
   await player.sees('An internet connection is required');
   await player.context.setOffline(false);
   await player.tap('Do Adventure');
   await player.sees('More net than hole again.');
   expect(account.favorPoints).toBe(40 - 10);
-  expect(player.complaintsOfGame()).toEqual([]);
+  expect(player.gameProblems()).toEqual([]);
 });
 
-test('with the storage full the player plays on, and signs in again at the next start', async ({ wealthyPlayer }) => {
+test('with a full storage the player can play, but has to sign in at each start', async ({ wealthyPlayer }) => {
   const [player, account] = await wealthyPlayer();
   await player.page.evaluate(() => {
     for (let size = 2 ** 22; size >= 1; ) {
@@ -38,61 +38,61 @@ test('with the storage full the player plays on, and signs in again at the next 
     expect(account.cash).toBe(1000 + 32 * times);
     await player.page.reload();
   }
-  expect(player.complaints).toEqual([]);
+  expect(player.problems).toEqual([]);
 });
 
-test('a start that loses the network goes on by itself once it is back', async ({ newPlayer }) => {
+test('a start that loses the network continues automatically when it returns', async ({ newPlayer }) => {
   const player = await newPlayer();
   const { context, server } = player;
   await player.open();
   await player.signIn();
   await player.sees('Currently in:');
   for (const path of ['load_user/', 'load_home_new/', 'get_carousel_data/']) {
-    let lose = () => {};
+    let release = () => {};
     const delay = new Promise<void>((resolve) => {
-      lose = resolve;
+      release = resolve;
     });
     const asked = server.traffic.disturb(path, { delay, cut: true });
     await player.page.reload();
     await asked;
     await context.setOffline(true);
-    lose();
+    release();
     await player.sees('An internet connection is required');
     await context.setOffline(false);
     await player.sees('Ends in');
   }
-  expect(player.complaintsOfGame()).toEqual([]);
+  expect(player.gameProblems()).toEqual([]);
 });
 
-test('a tablet can be turned in the middle of a fight', async ({ newPlayer }) => {
+test('the layout survives turning a tablet during a fight', async ({ newPlayer }) => {
   const player = await newPlayer();
-  await player.openOn(768, 1024);
+  await player.openAtSize(768, 1024);
   await player.signIn();
   await player.tap('Battle chieftains');
   await player.press('.attack-user-action');
   await player.sees('Your Attack Strength was');
-  // Numbers over the header show for a moment, and stay where it was.
+  // Wait for the numbers over the header to disappear: they don't move with it.
   await player.page.waitForFunction(() => !document.querySelector('.bb_header_display_mod'));
-  await player.putOn(1024, 768);
+  await player.resizeTo(1024, 768);
   await player.page.waitForFunction(() => window.innerHeight > 560);
-  await player.look();
-  await player.putOn(768, 1024);
+  await player.checkLayout();
+  await player.resizeTo(768, 1024);
   await player.page.waitForFunction(() => window.innerWidth < 430);
-  await player.look();
-  expect(player.complaints).toEqual([]);
+  await player.checkLayout();
+  expect(player.problems).toEqual([]);
 });
 
-test('a keyboard leaves the field in sight that it is for', async ({ newPlayer }) => {
+test('the field that the player types in stays visible above the keyboard', async ({ newPlayer }) => {
   const player = await newPlayer();
-  await player.openOn(360, 640);
+  await player.openAtSize(360, 640);
   await player.signIn();
   await player.tap('More');
   await player.tap('FAQ/Support');
   await player.press('textarea');
-  await player.putOn(360, 640, 330);
+  await player.resizeTo(360, 640, 330);
   await player.page.waitForFunction(() => {
     const { bottom = Number.NaN } = document.activeElement?.getBoundingClientRect() ?? {};
     return window.innerHeight < 300 && bottom < window.innerHeight + 1;
   });
-  expect(player.complaints).toEqual([]);
+  expect(player.problems).toEqual([]);
 });

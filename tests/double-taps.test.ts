@@ -1,35 +1,35 @@
 import type { Locator } from 'playwright-core';
 import { type Player, test } from './player';
 
-test('taps while an answer is on its way buy nothing twice', async ({ wealthyPlayer, expect }) => {
+test('tapping again before the answer arrives buys nothing twice', async ({ wealthyPlayer, expect }) => {
   const [player, account] = await wealthyPlayer();
   account.energy.spend(account.energy.value());
   await player.signIn();
   await player.tap('Adventures');
   await player.startQuest('Mend the Nets');
-  const refill = player.hold('do_offer_accept');
+  const refill = player.holdAnswer('do_offer_accept');
   await tapAt(player, player.button('Refill Energy 10 FP'), 2, 450);
   await player.sees('Loading...');
   refill();
   await player.tap('Go Back');
   await player.startQuest('Chase Off the Seal');
-  const purchase = player.hold('do_quest_buy');
+  const purchase = player.holdAnswer('do_quest_buy');
   await tapAt(player, player.button('Buy all items'), 2, 450);
   await player.sees('Loading...');
   purchase();
   await player.sees('It left, but on its own terms.');
   expect([account.favorPoints, account.cash]).toEqual([40 - 10, 1000 - 60 + 47]);
-  expect(player.complaints).toEqual([]);
+  expect(player.problems).toEqual([]);
 });
 
-test('a second quick tap does nothing that nobody meant, and six adventures are six', async ({
+test('a quick second tap hits no button that has just appeared, but six taps do six adventures', async ({
   wealthyPlayer,
   expect,
 }) => {
   const [player, account] = await wealthyPlayer();
   await player.signIn();
   await player.press('#chat_footer_contents');
-  // Below its cross are the alerts.
+  // The button of the alerts is below the one that closes the chat.
   await tapAt(player, player.find('#chat_close_button'), 2);
   await player.tap('Battle chieftains');
   await player.press('.hired_tip');
@@ -45,15 +45,16 @@ test('a second quick tap does nothing that nobody meant, and six adventures are 
   const before = account.energy.value();
   await tapAt(player, player.find('#bb_quest_do_quest_again'), 6);
   await expect.poll(() => account.energy.value()).toBe(before - 6 * 2);
-  expect([account.hired, player.complaints]).toEqual([6, []]);
+  expect([account.hired, player.problems]).toEqual([6, []]);
 });
 
 /**
- * Always at one spot, whatever is there by then. The page is told when the finger was there: a slow machine taps later.
+ * Taps several times at the same spot, whatever is there by then. Sets the times of the taps, because a slow machine would
+ * delay them.
  */
 async function tapAt(player: Player, button: Locator, times: number, pause = 150): Promise<void> {
   const { context, page } = player;
-  await player.reach(button);
+  await player.waitUntilTappable(button);
   const { x = 0, y = 0, width = 0, height = 0 } = (await button.boundingBox()) ?? {};
   const finger = await context.newCDPSession(page);
   const touch = (type: 'touchStart' | 'touchEnd', at: number) => {

@@ -1,7 +1,7 @@
 import { expect } from 'vitest';
 import { test } from './player';
 
-test('a guest takes a package, leaves an e-mail and is rewarded, and says what they think', async ({ newPlayer }) => {
+test('a guest chooses a package, is rewarded for an e-mail address, and sends feedback', async ({ newPlayer }) => {
   const player = await newPlayer('android');
   player.server.world.beginning = { level: 2 };
   await player.open();
@@ -29,5 +29,5 @@ test('a guest takes a package, leaves an e-mail and is rewarded, and says what t
   await player.tap('Feedback');
   await player.tap("There's a problem...");
   await player.sees('Submit A Support Ticket');
-  expect(player.complaints).toEqual([]);
+  expect(player.problems).toEqual([]);
 });

@@ -3,12 +3,9 @@ import { startPhase } from '../server/event-battles/clock';
 import { guildWars } from '../server/event-battles/guilds/war';
 import { now } from '../server/world/clock';
 import { foundGuild, joinGuild } from '../server/world/guilds';
-import { newestIn, type Player, test } from './player';
+import { newestAccount, type Player, test } from './player';
 
-test('two players enroll their guild, fight and heal side by side, and are paid', async ({
-  wealthyPlayer,
-  newPlayer,
-}) => {
+test('two players fight together in a guild war and collect the rewards', async ({ wealthyPlayer, newPlayer }) => {
   const [player, account] = await wealthyPlayer();
   const { world } = player.server;
   const guild = foundGuild(world, account, { name: 'Oars of Odd', tag: 'ODD', flag: '' });
@@ -24,7 +21,7 @@ test('two players enroll their guild, fight and heal side by side, and are paid'
 
   war.starts = now() + 3;
   await player.tap('View War');
-  // The lobby makes way by itself.
+  // The battle replaces the lobby automatically.
   await player.sees('Time Remaining');
   await player.press('.war-post');
   await player.pressTwice('.bb_fw_attack_target', 'do_attack_faction_war');
@@ -39,11 +36,11 @@ test('two players enroll their guild, fight and heal side by side, and are paid'
   await friend.open();
   await friend.signIn('ylva@example.com');
   await friend.sees('Currently in:');
-  joinGuild(newestIn(world), guild);
+  joinGuild(newestAccount(world), guild);
   await friend.press('#nav_home');
   await openWar(friend, '.bb_go_to_faction_war');
   await friend.press('#faction_war_armada');
-  // The guild's page below has members, too.
+  // Wait for the war's page, because the guild's page also has a tab with this name.
   await friend.sees('Your Perks');
   await friend.tap('Members');
   await friend.press(friend.find('tr', { hasText: account.name }).locator('.bb_fw_refill_target'));
@@ -60,10 +57,10 @@ test('two players enroll their guild, fight and heal side by side, and are paid'
   await player.tap('Collect Last War Rewards');
   await player.sees('Your last Guild War Rewards:');
   expect(band?.statsOf(account).isPaid).toBe(true);
-  expect([player.complaints, friend.complaints]).toEqual([[], []]);
+  expect([player.problems, friend.problems]).toEqual([[], []]);
 });
 
-/** By way of the guild's page. */
+/** Opens the war from the guild's page. */
 async function openWar(player: Player, way: string): Promise<void> {
   await player.press('#bb_home_guild');
   await player.press('#faction_war_status_button');

@@ -4,7 +4,7 @@ import { befriend } from '../server/world/allies';
 import { foundGuild } from '../server/world/guilds';
 import { type Player, test } from './player';
 
-test('a player founds a guild, rules it, leaves it and joins another', async ({ newPlayer }) => {
+test('a player founds a guild, leads it, leaves it and joins another', async ({ newPlayer }) => {
   const player = await newPlayer();
   await player.open();
   await player.signIn();
@@ -57,10 +57,10 @@ test('a player founds a guild, rules it, leaves it and joins another', async ({ 
   await player.tap('Home');
   await player.tap('[HOG] Sons of the Sow');
   await player.sees('Feed the Hall');
-  expect(player.complaints).toEqual([]);
+  expect(player.problems).toEqual([]);
 });
 
-test('what a member does in a raid brings a boss that only their guild fights', async ({ wealthyPlayer }) => {
+test("attacks in a raid unlock the guild's own boss", async ({ wealthyPlayer }) => {
   const [player, account] = await wealthyPlayer();
   const { world } = player.server;
   const guild = foundGuild(world, account, { name: 'Oars of Odd', tag: 'ODD', flag: '' });
@@ -80,7 +80,7 @@ test('what a member does in a raid brings a boss that only their guild fights', 
   await player.tap('Select');
   await player.press('.bb_boss_attack');
   await player.sees('health dmg!');
-  expect(player.complaints).toEqual([]);
+  expect(player.problems).toEqual([]);
 });
 
 async function fill({ page }: Player, fields: Record<string, string>): Promise<void> {

@@ -1,28 +1,28 @@
 /**
- * What a player can't read or reach on the screen that shows: texts that are cut off or stick out of their box, icons
- * without a drawing, and what can be tapped but lies off the page or under something else. It runs in the page, all by
- * itself.
+ * Returns the faults of the current screen's layout: texts that are cut off or stick out of their box, icons without a
+ * picture, and buttons that are off the page or covered. It runs in the page, so it can't use anything outside itself.
  *
- * Nothing while something moves. A banner may set off at any time, so whoever waits and measures later is too late.
+ * Returns undefined while something moves. This check has to be part of the function, because a banner may start to move
+ * at any time.
  */
 export function layoutFaults(): string[] | undefined {
   const isMoving = document.getAnimations().some(({ playState, effect }) => {
-    // What takes longer only shines or beckons, in its place.
+    // Longer animations are glows and the like, which don't move anything.
     return playState === 'running' && Number(effect?.getComputedTiming().activeDuration) < 3000;
   });
-  // Panels and notices stand below the page for a moment before they slide in.
-  const isToRise = document.querySelector('.translate-y-200:not([inert])') !== null;
-  if (isMoving || isToRise || [...document.querySelectorAll('.slider')].some(isSliding)) return undefined;
+  // Panels and notices wait below the page for a moment before they slide in.
+  const isAboutToSlideIn = document.querySelector('.translate-y-200:not([inert])') !== null;
+  if (isMoving || isAboutToSlideIn || [...document.querySelectorAll('.slider')].some(isSliding)) return undefined;
 
   const faults: string[] = [];
-  // What is laid out only in sight can't be hit before the next frame, which is too late here.
-  const all = document.head.appendChild(document.createElement('style'));
-  all.textContent = '* { content-visibility: visible !important }';
+  // Show parts that the browser only lays out when they are visible: they couldn't be hit before the next frame.
+  const style = document.head.appendChild(document.createElement('style'));
+  style.textContent = '* { content-visibility: visible !important }';
   const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
   while (texts.nextNode()) checkText(texts.currentNode as Text);
   for (const element of document.querySelectorAll('a, button, input, select, textarea')) checkTap(element);
   for (const icon of document.querySelectorAll('i[class*="icon-"]')) checkIcon(icon);
-  all.remove();
+  style.remove();
   return faults;
 
   function checkText(text: Text): void {
@@ -32,13 +32,13 @@ export function layoutFaults(): string[] | undefined {
     range.selectNode(text);
     const lines = [...range.getClientRects()];
     const height = Number.parseFloat(getComputedStyle(parent).fontSize);
-    let [fitsX, fitsY, isHeld] = [true, true, false];
+    let [fitsX, fitsY, hasBox] = [true, true, false];
     for (const [box, style] of chain(parent)) {
       const isBlock = style.display !== 'inline' && style.display !== 'contents';
       const clips = style.overflowX !== 'visible';
-      // The nearest box holds the text. Those around it matter where they cut it off.
-      if (!isBlock || (isHeld && !clips)) continue;
-      isHeld = true;
+      // The text must fit into the nearest box. Boxes around that one only matter if they cut off their content.
+      if (!isBlock || (hasBox && !clips)) continue;
+      hasBox = true;
       fitsX &&= !scrolls(style.overflowX) && !(clips && style.textOverflow === 'ellipsis');
       fitsY &&= !scrolls(style.overflowY) && !(clips && style.webkitLineClamp !== 'none');
       const { left, right, top, bottom } = box.getBoundingClientRect();
@@ -60,7 +60,7 @@ export function layoutFaults(): string[] | undefined {
     const scroller = chain(element).find(([up, { overflowY }]) => up !== element && scrolls(overflowY))?.[0];
     const before = scroller?.scrollTop ?? 0;
     if (scroller) scroller.scrollTop += middleOf(element).y - middleOf(scroller).y;
-    // A link may have several lines, with nothing of it in the middle.
+    // The middle of a link with several lines may be empty, so try each line.
     const hits = [element.getBoundingClientRect(), ...element.getClientRects()].map(hitIn);
     const hit = hits.find((found) => found && element.contains(found)) ?? hits[0];
     const canSlide = chain(element).some(([, { overflowX }]) => scrolls(overflowX));
@@ -70,12 +70,12 @@ export function layoutFaults(): string[] | undefined {
     if (scroller) scroller.scrollTop = before;
   }
 
-  /** The style sheet has only the names that stand whole in a script or template. */
+  /** Finds icons that are missing in the style sheet, which only contains names that occur in a script or template. */
   function checkIcon(icon: Element): void {
-    if (isShown(icon) && getComputedStyle(icon, '::before').content === 'none') fault(icon, 'has no drawing');
+    if (isShown(icon) && getComputedStyle(icon, '::before').content === 'none') fault(icon, 'has no picture');
   }
 
-  /** Banners are moved by a script, which the browser doesn't count among what moves. */
+  /** A script moves the banners, so the browser doesn't list them among its animations. */
   function isSliding(strip: Element): boolean {
     const start = strip.getBoundingClientRect().left;
     const banners = [...strip.querySelectorAll('.slide')];
@@ -84,7 +84,7 @@ export function layoutFaults(): string[] | undefined {
 
   function isShown(element: Element): boolean {
     if (!element.checkVisibility({ opacityProperty: true, visibilityProperty: true })) return false;
-    // These wait beside the screen for their turn, have had it, or are on their way.
+    // Parts of these may be outside of the screen, or only partly on it.
     if (!element.closest('.slide, .chat-strip, #piggy_bank_slider_container')) return true;
     const box = element.getBoundingClientRect();
     const { x } = middleOf(element);
@@ -94,7 +94,7 @@ export function layoutFaults(): string[] | undefined {
     });
   }
 
-  /** Cards, panels and notices cover the screen below them, until they go. */
+  /** Cards, panels and notices may cover the screen below them. */
   function isLayer(hit: Element, element: Element): boolean {
     const layer = hit.closest(
       '.stage, .shade, .bg-card, .panel, .toast, .cover, .login, #top-notification-wrapper, #piggy_bank_slider_container',
@@ -102,7 +102,7 @@ export function layoutFaults(): string[] | undefined {
     return layer !== null && !layer.contains(element);
   }
 
-  /** The element and those around it. */
+  /** Returns the element and its ancestors, each with its style. */
   function chain(element: Element | null): [Element, CSSStyleDeclaration][] {
     if (!element || element === document.body) return [];
     return [[element, getComputedStyle(element)], ...chain(element.parentElement)];

@@ -1,10 +1,7 @@
 import { expect } from 'vitest';
 import { test } from './player';
 
-test('each crate and each loyal offer is paid once, and remembered, whatever becomes of the answers', async ({
-  wealthyPlayer,
-  expect,
-}) => {
+test('crates and loyalty offers are paid once, even if answers get lost', async ({ wealthyPlayer, expect }) => {
   const [player, account] = await wealthyPlayer();
   await player.signIn();
   await player.tap('Shop');
@@ -12,12 +9,12 @@ test('each crate and each loyal offer is paid once, and remembered, whatever bec
   const novice = player.find('.crate', { hasText: 'Novice' }).locator('.buy-crate').first();
   await player.pressTwice(novice, 'buy_crate');
   await player.sees('Congratulations!');
-  player.spoil('buy_crate', { cut: true });
+  player.disturb('buy_crate', { cut: true });
   await player.press('.stage .buy-crate');
-  await player.hearOfLoss();
-  player.spoil('buy_crate', { status: 503 });
+  await player.dismissLostAnswer();
+  player.disturb('buy_crate', { status: 503 });
   await player.press('.stage .buy-crate');
-  await player.hearOfLoss();
+  await player.dismissLostAnswer();
   await player.press('.alert-close');
   await player.press('#crates_history_header');
   await expect.poll(() => player.find('.open-crate-history').count()).toBe(2);
@@ -28,15 +25,15 @@ test('each crate and each loyal offer is paid once, and remembered, whatever bec
 
   await player.tap('Loyalty');
   await player.sees('10 Loyalty Points');
-  player.spoil('do_item_buy_new', { cut: true });
+  player.disturb('do_item_buy_new', { cut: true });
   await player.press('.item-action');
-  await player.hearOfLoss();
+  await player.dismissLostAnswer();
   await player.find('#shop_loyalty_available_text', { hasText: /^0$/ }).waitFor();
   expect(account.loyaltyPoints).toBe(0);
-  expect(player.complaintsOfGame()).toEqual([]);
+  expect(player.gameProblems()).toEqual([]);
 });
 
-test('each chest is opened once and improved once, and the page counts what is left', async ({ wealthyPlayer }) => {
+test('chests are opened and upgraded once, and the page shows how many are left', async ({ wealthyPlayer }) => {
   const [player, account] = await wealthyPlayer();
   account.lootChests = 4;
   await player.signIn();
@@ -47,62 +44,62 @@ test('each chest is opened once and improved once, and the page counts what is l
   await player.tap('Reveal All');
   await player.tap('Ok, got it');
   await player.sees('(3)');
-  player.spoil('open_loot_chest', { cut: true });
+  player.disturb('open_loot_chest', { cut: true });
   await player.press(open);
-  await player.hearOfLoss();
+  await player.dismissLostAnswer();
   await player.sees('(2)');
-  player.spoil('upgrade_loot_chest', { cut: true });
+  player.disturb('upgrade_loot_chest', { cut: true });
   await player.press('.upgrade-chest');
-  await player.hearOfLoss();
+  await player.dismissLostAnswer();
   await player.sees('Lvl. 2');
-  player.spoil('open_loot_chest', { status: 503 });
+  player.disturb('open_loot_chest', { status: 503 });
   await player.press(open);
-  await player.hearOfLoss();
+  await player.dismissLostAnswer();
   expect(await player.find('.lc-history-content-title').count()).toBe(2);
-  // A chest may hold favor points. Loyalty points come only with those that are spent.
+  // Favor points from chests change the balance, so count the loyalty points, which only come from spending.
   expect([account.lootChests, account.loyaltyPoints]).toEqual([2, 5]);
-  expect(player.complaintsOfGame()).toEqual([]);
+  expect(player.gameProblems()).toEqual([]);
 });
 
-test("today's reward is had once, and another wish waits for it", async ({ wealthyPlayer }) => {
+test("today's reward is collected once, before the player can change the preference", async ({ wealthyPlayer }) => {
   const [player] = await wealthyPlayer();
-  // As on the first visit of the day.
+  // Show the card of the daily reward, as on the first visit of a day.
   await player.page.evaluate(() => localStorage.removeItem('daily_reward_modal_shown_ts'));
   await player.signIn();
-  const choose = async (wish: string) => {
+  const choose = async (preference: string) => {
     await player.press('#filter_header');
-    await player.press(`[data-key="${wish}"]`);
+    await player.press(`[data-key="${preference}"]`);
   };
   await choose('energy');
   await player.sees('Collect your Daily Reward before changing your preference.');
   await player.tap('Ok, got it');
-  player.spoil('collect_daily_rewards', { status: 503 });
+  player.disturb('collect_daily_rewards', { status: 503 });
   await player.press('#collect_daily_reward');
-  await player.hearOfLoss();
+  await player.dismissLostAnswer();
   await player.pressTwice('#collect_daily_reward', 'collect_daily_rewards');
   await player.press('.prize.down');
   await player.tap('Ok, got it');
   await player.find('.chosen.collected').waitFor();
 
   await choose('energy');
-  player.spoil('update_daily_reward_preference', { cut: true });
+  player.disturb('update_daily_reward_preference', { cut: true });
   await player.tap('Confirm');
-  await player.hearOfLoss();
+  await player.dismissLostAnswer();
   await player.find('#filter_header_state', { hasText: 'Energy' }).waitFor();
   await player.press('.alert-close');
   await player.sees('Unlock next in:');
   expect(player.server.traffic.received.filter(({ path }) => path.startsWith('collect_daily'))).toHaveLength(2);
-  expect(player.complaintsOfGame()).toEqual([]);
+  expect(player.gameProblems()).toEqual([]);
 });
 
-test('a tier of the battle pass is unlocked once, and each reward had once', async ({ wealthyPlayer }) => {
+test('tiers of the battle pass are paid once, and each reward is collected once', async ({ wealthyPlayer }) => {
   const [player, account] = await wealthyPlayer();
   await player.signIn();
   await player.press('#bb_home_battle_pass');
-  player.spoil('unlock_battle_pass_tier', { cut: true });
+  player.disturb('unlock_battle_pass_tier', { cut: true });
   await player.press('.next-tier');
   await player.press('.bp-unlock-tier');
-  await player.hearOfLoss();
+  await player.dismissLostAnswer();
   await player.sees('Current Reward Tier: 2 of 20');
   expect(account.favorPoints).toBe(40 - 15);
 
@@ -110,9 +107,9 @@ test('a tier of the battle pass is unlocked once, and each reward had once', asy
     player.find('#battle_pass_row_tier_1 .regular'),
     player.find('#battle_pass_row_tier_1 .premium'),
   ];
-  player.spoil('collect_battle_pass_tier', { cut: true });
+  player.disturb('collect_battle_pass_tier', { cut: true });
   await player.press(regular.getByText('Collect'));
-  await player.hearOfLoss();
+  await player.dismissLostAnswer();
   await regular.getByText('Reward Collected!').waitFor();
   await player.pressTwice(premium.getByText('Collect'), 'collect_battle_pass_tier');
   await player.sees('You have earned 5 FP!');
@@ -120,5 +117,5 @@ test('a tier of the battle pass is unlocked once, and each reward had once', asy
   expect([account.cash, account.favorPoints]).toEqual([1000 + 250, 40 - 15 + 5]);
   await player.press('#bp_back');
   await player.sees('Currently in:');
-  expect(player.complaintsOfGame()).toEqual([]);
+  expect(player.gameProblems()).toEqual([]);
 });

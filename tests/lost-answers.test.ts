@@ -2,25 +2,25 @@ import { expect } from 'vitest';
 import { type Player, test } from './player';
 
 test.for([
-  ['is refused', { status: 503 }],
+  ['is an error', { status: 503 }],
   ['is cut off', { cut: true }],
-  ['is no answer', { text: '<h1>Sign in to this network</h1>' }],
+  ['is a page of the network', { text: '<h1>Sign in to this network</h1>' }],
 ] as const)(
-  'when what comes back %s, the player hears of it, goes on, and pays once',
+  'when an answer %s, the player sees a notice, continues, and pays once',
   async ([, trouble], { wealthyPlayer }) => {
     const [player, account] = await wealthyPlayer();
-    const spoil = (path: string) => player.spoil(path, trouble);
+    const disturb = (path: string) => player.disturb(path, trouble);
 
-    spoil('load_user');
+    disturb('load_user');
     await player.signIn();
     await recover(player);
-    spoil('load_quest');
+    disturb('load_quest');
     await player.page.reload();
     await player.tap('Adventures');
     await recover(player);
 
     await player.startQuest('Chase Off the Seal');
-    spoil('do_quest_buy');
+    disturb('do_quest_buy');
     await player.tap('Buy all items');
     await recover(player);
     await doQuest(player, 'Chase Off the Seal', 'It left, but on its own terms.', 'Buy all items');
@@ -29,16 +29,16 @@ test.for([
 
     account.energy.spend(account.energy.value());
     await player.startQuest('Mend the Nets');
-    spoil('do_offer_accept');
+    disturb('do_offer_accept');
     await player.tap('Refill Energy 10 FP');
     await recover(player);
     await doQuest(player, 'Mend the Nets', 'More net than hole again.', 'Refill Energy 10 FP', 'Do Adventure');
     expect(account.favorPoints).toBe(40 - 10);
-    expect(player.complaintsOfGame()).toEqual([]);
+    expect(player.gameProblems()).toEqual([]);
   },
 );
 
-/** Buys what the game says is still missing, by these taps. */
+/** Starts an adventure. If the game offers a purchase that is still missing, makes it with these taps. */
 async function doQuest(
   player: Player,
   name: string,
@@ -52,14 +52,14 @@ async function doQuest(
   await player.sees(outcome);
 }
 
-/** Reads the message that covers the screen, and finds back to the adventures. */
+/** Closes the message about the lost answer and returns to the adventures. */
 async function recover(player: Player): Promise<void> {
   const reload = player.button('Reload');
   await reload.or(player.button('Continue')).first().waitFor();
   if (await reload.isVisible()) {
     await player.press(reload);
     await player.tap('Adventures');
-    // Once they are there, what is spoilt next can't hit their own answer.
+    // Wait for the list, so that the next disturbed answer isn't the list's own.
     await player.sees('Mend the Nets');
   } else {
     await player.tap('Continue');

@@ -1,7 +1,7 @@
 import { expect } from 'vitest';
 import { test } from './player';
 
-test('a newcomer chooses a hero, is led on, and finds their settings again', async ({ newPlayer }) => {
+test('a new player chooses a character, and settings are still there after a restart', async ({ newPlayer }) => {
   const player = await newPlayer();
   player.server.world.firstStage = 'char_select';
   await player.open();
@@ -22,7 +22,7 @@ test('a newcomer chooses a hero, is led on, and finds their settings again', asy
   await player.press(player.page.getByLabel('Music Enabled'));
   for (const pane of ['General', 'Alerts', 'Fight']) {
     await player.tap(pane);
-    await player.look();
+    await player.checkLayout();
   }
   await player.tap('Loadout C');
   await player.tap('Save Settings');
@@ -33,7 +33,7 @@ test('a newcomer chooses a hero, is led on, and finds their settings again', asy
   expect(await player.page.getByLabel('Music Enabled').isChecked()).toBe(false);
   await player.tap('Fight');
   expect(await player.page.locator('.loadout-settings-row.active').textContent()).toContain('Loadout C');
-  expect(player.complaints).toEqual([]);
+  expect(player.problems).toEqual([]);
 
   async function openSettings(): Promise<void> {
     await player.tap('More');
@@ -42,9 +42,7 @@ test('a newcomer chooses a hero, is led on, and finds their settings again', asy
   }
 });
 
-test('whoever does what the tutorial says comes to its end, also past closed games and a lost answer', async ({
-  newPlayer,
-}) => {
+test('a player completes the tutorial, even after restarts and a lost answer', async ({ newPlayer }) => {
   const player = await newPlayer();
   player.server.world.firstStage = 'login';
   await player.open();
@@ -83,11 +81,11 @@ test('whoever does what the tutorial says comes to its end, also past closed gam
   await listen();
   await player.sees('Out there is someone');
   await listen();
-  player.spoil('do_attack_target_new', { cut: true });
+  player.disturb('do_attack_target_new', { cut: true });
   await press('.ftue-yellow-glow-highlight button');
   await listen();
   await listen();
-  await player.hearOfLoss();
+  await player.dismissLostAnswer();
   await press('#skill-hp-min-ftue-action');
 
   await listen();
@@ -113,5 +111,5 @@ test('whoever does what the tutorial says comes to its end, also past closed gam
   await listen();
   await player.tap('Collect Rewards');
   await player.sees('Battle chieftains');
-  expect(player.complaintsOfGame()).toEqual([]);
+  expect(player.gameProblems()).toEqual([]);
 });

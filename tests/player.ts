@@ -11,23 +11,23 @@ import type { Player as Account } from '../server/world/player';
 import { findBrowser } from '../tools/browser';
 import { layoutFaults } from './layout';
 
-/** Whoever has come to the game server last, as it knows them. */
-export const newestIn = ({ players }: World): Account =>
+/** Returns the account that was created last on the game server. */
+export const newestAccount = ({ players }: World): Account =>
   [...players.values()].filter(({ isNeighbour }) => !isNeighbour).at(-1) as Account;
 
-/** The tests of a file run side by side: each asks for its own players here. */
+/** Tests of the whole page. Those of a file run side by side, so each one creates its own players with these fixtures. */
 export const { concurrent: test } = base
   .extend(
     'browser',
     { scope: 'worker' },
-    // biome-ignore lint/correctness/noEmptyPattern: the runner reads here what a fixture needs.
+    // biome-ignore lint/correctness/noEmptyPattern: Vitest requires a destructured parameter.
     async ({}, { onCleanup }) => {
       const browser = await chromium.launch({ executablePath: findBrowser() });
       onCleanup(() => browser.close());
       return browser;
     },
   )
-  /** Somebody new, with a game server of their own, or on that of a friend. */
+  /** Creates a player without an account. Each has a new game server, or shares the server of `friend`. */
   .extend(
     'newPlayer',
     ({ browser, task, onTestFinished }) =>
@@ -36,13 +36,13 @@ export const { concurrent: test } = base
         stopNeighbourAttacks(server.world);
         const context = await browser.newContext({ viewport: { width: 320, height: 568 }, hasTouch: true });
         context.setDefaultTimeout(60_000);
-        // Today's reward, and the invitation of the month, would lie over the first screen of all who have come far.
+        // Pretend that the cards of the daily reward and the monthly invitation were shown, since they cover the first screen.
         await context.addInitScript(() => {
           const now = `${Date.now() / 1000}`;
           for (const card of ['daily_reward_modal_shown_ts', 'npp_invite_prompt_ts']) localStorage.setItem(card, now);
         });
         onTestFinished(async () => {
-          // What the player saw tells more than the tap that failed.
+          // After a failure, print the text on the screen, which tells more than the failed tap.
           if (task.result?.state === 'fail') {
             for (const page of context.pages()) console.log(await page.locator('body').innerText());
           }
@@ -53,25 +53,26 @@ export const { concurrent: test } = base
         return new Player(server, context);
       },
   )
-  /** Somebody who can pay for refills and has to, with what the game server knows of them. */
+  /** Creates a player with coins and favor points. Returns their account on the game server, too. */
   .extend('wealthyPlayer', ({ newPlayer }) => async (): Promise<[Player, Account]> => {
     const player = await newPlayer();
     const { world } = player.server;
     world.signIn('kari@example.com', 'fjord');
-    const account = newestIn(world);
-    // From some level on a refill costs favor points.
+    const account = newestAccount(world);
+    // Refills are only free on lower levels.
     Object.assign(account, { level: 12, cash: 1000, favorPoints: 40 });
-    // Guilds look for players of this level on their first screen.
+    // At this level, a card would suggest guilds on the first screen.
     guildSuggestion(account).wasSeen = true;
-    // A boost of theirs would come before a refill.
+    // With boosts from allies, the game wouldn't offer refills.
     for (const ally of account.allies) unfriend(account, ally);
     await player.open();
     return [player, account];
   });
 
-/** Plays by what the screen shows, and minds whatever looks wrong. */
+/** Plays the game in a browser by what is visible on the screen, and collects errors and faults of the layout. */
 export class Player {
-  readonly complaints: string[] = [];
+  /** Errors in the console and faults of the layout. Tests expect this to stay empty. */
+  readonly problems: string[] = [];
   page!: Page;
 
   constructor(
@@ -79,45 +80,45 @@ export class Player {
     readonly context: BrowserContext,
   ) {}
 
-  /** The next answer to the path, or to one below it, comes late, in pieces or not at all. */
-  spoil(...trouble: Parameters<LocalServer['traffic']['disturb']>): void {
+  /** Delays, cuts off or replaces the next answer to a path that begins with this one. */
+  disturb(...trouble: Parameters<LocalServer['traffic']['disturb']>): void {
     this.server.traffic.disturb(...trouble);
   }
 
-  /** The next answer to the path, or to one below it, is on its way until it is let go. */
-  hold(path: string): () => void {
-    let letGo = () => {};
+  /** Holds back the next answer to a path that begins with this one. Returns a function that releases it. */
+  holdAnswer(path: string): () => void {
+    let release = () => {};
     const delay = new Promise<void>((resolve) => {
-      letGo = resolve;
+      release = resolve;
     });
-    this.spoil(path, { delay });
-    return letGo;
+    this.disturb(path, { delay });
+    return release;
   }
 
-  /** Without what the browser says of each lost answer. */
-  complaintsOfGame(): string[] {
-    return this.complaints.filter((text) => !text.startsWith('Failed to load resource'));
+  /** Returns the problems without the browser's own messages about lost answers. */
+  gameProblems(): string[] {
+    return this.problems.filter((text) => !text.startsWith('Failed to load resource'));
   }
 
   async open(): Promise<void> {
     this.page = await this.context.newPage();
-    this.page.on('pageerror', (error) => this.complaints.push(error.message));
+    this.page.on('pageerror', (error) => this.problems.push(error.message));
     this.page.on('console', (message) => {
-      // A line that ends while it asks for news is no fault, though the browser tells of it.
-      const isOfLine = message.location().url.includes(SOCKETS);
-      if (message.type() === 'error' && !isOfLine) this.complaints.push(message.text());
+      // The browser also reports sockets that close during a request, which is no fault of the game.
+      const isAboutSocket = message.location().url.includes(SOCKETS);
+      if (message.type() === 'error' && !isAboutSocket) this.problems.push(message.text());
     });
     await this.page.goto(this.server.url);
   }
 
-  async openOn(width: number, height: number): Promise<void> {
+  async openAtSize(width: number, height: number): Promise<void> {
     await this.open();
-    await this.putOn(width, height);
+    await this.resizeTo(width, height);
     await this.page.reload();
   }
 
-  /** The screen of a device, to which the page is scaled, and what a keyboard leaves of its height. */
-  async putOn(width: number, height: number, visible = height): Promise<void> {
+  /** Emulates a device's screen. `visible` is the height that remains above an open keyboard. */
+  async resizeTo(width: number, height: number, visible = height): Promise<void> {
     const device = await this.context.newCDPSession(this.page);
     await device.send('Emulation.setDeviceMetricsOverride', {
       width,
@@ -143,16 +144,16 @@ export class Player {
     await this.sees(`${place}:`);
   }
 
-  /** From the list. */
+  /** Starts an adventure from the list. */
   async startQuest(name: string): Promise<void> {
     await this.press(this.page.locator('.quest-li', { hasText: name }).getByText('Do adventure!'));
   }
 
-  /** Does the quest on the screen again and again, until a card with that title shows. */
+  /** Repeats the adventure on the screen until a card with this title appears. */
   async repeatUntil(title: string): Promise<void> {
     const card = this.page.getByRole('heading', { name: title });
     const outcome = this.page.locator('#quest_response_results_container:not(.hide)');
-    // Where keys are hidden, the player reads whether there was one before the quest can be done again.
+    // Some adventures can hide a key. The player has to close the message about it before going on.
     const found = this.page.locator('#quest_response_raid_drop_continue');
     const grey = this.page.locator('#bb_quest_do_quest_again.disabled');
     while (!(await card.isVisible())) {
@@ -161,78 +162,80 @@ export class Player {
       await this.tap('Do adventure');
       await card.or(outcome).first().waitFor();
     }
-    await this.look();
+    await this.checkLayout();
   }
 
-  /** Raises a skill by one, as often as told. */
-  async raise(skill: string, times: number): Promise<void> {
+  /** Raises a skill by one, several times. */
+  async raiseSkill(skill: string, times: number): Promise<void> {
     const button = this.page.locator('.row', { hasText: skill }).getByText('+1');
     await this.press(button);
     for (let i = 1; i < times; i++) await button.click();
   }
 
+  /** Taps a button or link with this text. */
   async tap(label: string): Promise<void> {
     await this.press(this.button(label));
   }
 
-  /** With a finger, and not before a player could have seen it: what is new on the screen hears no taps yet. */
+  /** Taps an element after waiting until it is visible and accepts taps, which takes 400 ms for new elements. */
   async press(target: Locator | string): Promise<void> {
     const button = typeof target === 'string' ? this.find(target).first() : target;
-    await this.reach(button);
+    await this.waitUntilTappable(button);
     await button.tap();
   }
 
-  /** Waits until a player could have seen it. */
-  async reach(button: Locator): Promise<void> {
-    // The first to have these words may soon lie below another screen: each try looks anew.
+  /** Waits until the element is on top of everything else and accepts taps. */
+  async waitUntilTappable(button: Locator): Promise<void> {
+    // Evaluate the locator on each try, because another screen may cover its first match in the meantime.
     await vi.waitFor(async () => expect(await button.evaluate(isOnTop), `${button} is on top`).toBe(true), 60_000);
     await this.page.waitForTimeout(400);
   }
 
-  /** The second time before the answer to the first comes. */
+  /** Taps an element twice, before the first request has been answered. */
   async pressTwice(target: Locator | string, path: string): Promise<void> {
-    const letGo = this.hold(path);
+    const release = this.holdAnswer(path);
     await this.press(target);
     const button = typeof target === 'string' ? this.find(target).first() : target;
-    // Sooner, both would count as one.
+    // Two quicker taps would count as one.
     await this.page.waitForTimeout(400);
     await button.tap({ force: true });
-    letGo();
+    release();
   }
 
-  /** What the player sees of it. */
+  /** Finds the visible elements for a selector. */
   find(selector: string, options?: { hasText: string | RegExp }): Locator {
     return this.page.locator(selector, options).filter({ visible: true });
   }
 
   button(label: string): Locator {
-    // Many labels are shown in capitals, some with an icon between the words.
+    // Ignore the case, and allow for icons between the words.
     const words = label.split(' ').map((word) => word.replace(/\W/g, '\\$&'));
     const whole = new RegExp(`^\\s*${words.join('\\s+')}\\s*$`, 'i');
     return this.page.getByText(whole).filter({ visible: true }).first();
   }
 
+  /** Waits until this text is visible, then checks the screen's layout. */
   async sees(text: string): Promise<void> {
     await this.page.getByText(text).filter({ visible: true }).first().waitFor();
-    await this.look();
+    await this.checkLayout();
   }
 
-  /** What they pay for may be done or not. They are told so, and go on. */
-  async hearOfLoss(): Promise<void> {
+  /** Waits for the notice about a lost answer and closes it. */
+  async dismissLostAnswer(): Promise<void> {
     const notice = this.find('#attribute_response_panel_contents', { hasText: 'We lost the connection' });
     await notice.waitFor();
     // A card below may have the same button.
     await this.press(notice.getByText('Continue'));
   }
 
-  /** Complains of what can't be read or reached. */
-  async look(): Promise<void> {
+  /** Adds a problem for everything on the screen that can't be read or tapped. */
+  async checkLayout(): Promise<void> {
     const faults = await this.page.waitForFunction(layoutFaults);
-    this.complaints.push(...((await faults.jsonValue()) ?? []));
+    this.problems.push(...((await faults.jsonValue()) ?? []));
   }
 }
 
-/** Runs in the page. A tap that is only tried would do: on a slow machine it gets through. */
+/** Runs in the page. Playwright's trial taps can't be used here: on a slow machine they become real ones. */
 function isOnTop(element: Element): boolean {
   const isHit = () => {
     const { x, y, width, height } = element.getBoundingClientRect();

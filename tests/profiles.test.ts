@@ -1,7 +1,7 @@
 import { expect } from 'vitest';
 import { test } from './player';
 
-test('a player looks at a neighbour, makes a name and a face for themselves, and sees who is ahead', async ({
+test("a player opens a neighbour's profile, changes their own name and look, and browses the leaderboard", async ({
   wealthyPlayer,
 }) => {
   const [player, account] = await wealthyPlayer();
@@ -15,7 +15,7 @@ test('a player looks at a neighbour, makes a name and a face for themselves, and
   await player.sees('Knockouts');
   await player.press('.alert-close');
 
-  // Only a veteran has been in the sister game.
+  // The sister game only appears in profiles from this level on.
   account.level = 50;
   await player.press('.user-skill-action');
   await player.tap('Go there now!');
@@ -49,5 +49,5 @@ test('a player looks at a neighbour, makes a name and a face for themselves, and
   await player.sees('Knockouts');
   await player.press('.alert-close');
   await player.sees('Problems or issues');
-  expect(player.complaints).toEqual([]);
+  expect(player.problems).toEqual([]);
 });

@@ -1,4 +1,4 @@
 import { drawing } from '../server/lottery/draws';
 
-// Nobody can play the lottery for a minute a day, and a test can't wait.
+// The lottery closes for a minute a day, which would make tests fail at that time.
 drawing.seconds = 0;

@@ -1,7 +1,7 @@
 import { expect } from 'vitest';
 import { test } from './player';
 
-test('what is bought and sold is paid once, whatever becomes of the answers', async ({ wealthyPlayer }) => {
+test('items are bought and sold once, even if answers get lost', async ({ wealthyPlayer }) => {
   const [player, account] = await wealthyPlayer();
   const { page } = player;
   const axe = page.locator('.ware', { hasText: 'Bearded Axe' });
@@ -13,13 +13,13 @@ test('what is bought and sold is paid once, whatever becomes of the answers', as
   await player.pressTwice(buy, 'do_item_buy_new');
   await player.sees('Bought: Bearded Axe');
   await player.tap('Continue');
-  player.spoil('do_item_buy_new', { cut: true });
+  player.disturb('do_item_buy_new', { cut: true });
   await player.press(buy);
-  await player.hearOfLoss();
+  await player.dismissLostAnswer();
   await player.sees('2 / 100');
-  player.spoil('do_item_remove', { status: 503 });
+  player.disturb('do_item_remove', { status: 503 });
   await player.press(axe.locator('.item-remove'));
-  await player.hearOfLoss();
+  await player.dismissLostAnswer();
   expect([account.items, account.cash]).toEqual([{ axe: 2 }, 1000 - 2 * 200]);
 
   await player.press(axe.locator('.item-remove'));
@@ -35,10 +35,10 @@ test('what is bought and sold is paid once, whatever becomes of the answers', as
   expect([account.items, account.cash]).toEqual([{ axe: 2 }, 1000 - 2 * 200 + 100 - 200]);
   await player.tap('Arm Item');
   await player.sees('Autofill Loadout');
-  expect(player.complaintsOfGame()).toEqual([]);
+  expect(player.gameProblems()).toEqual([]);
 });
 
-test('land is paid and improved once, and the page tells the truth, whatever becomes of the answers', async ({
+test('land is bought and upgraded once, and the page is up to date, even if answers get lost', async ({
   wealthyPlayer,
 }) => {
   const [player, account] = await wealthyPlayer();
@@ -52,9 +52,9 @@ test('land is paid and improved once, and the page tells the truth, whatever bec
   await player.pressTwice(buy, 'do_land_buy_new');
   await player.sees('Bought: Goat Farm');
   await player.tap('Continue');
-  player.spoil('do_land_buy_new', { cut: true });
+  player.disturb('do_land_buy_new', { cut: true });
   await player.press(buy);
-  await player.hearOfLoss();
+  await player.dismissLostAnswer();
   await seesFarm('x2');
   await player.press(buy);
   await page.getByText('NOT ENOUGH GOLD!').waitFor();
@@ -65,25 +65,25 @@ test('land is paid and improved once, and the page tells the truth, whatever bec
     await player.press(farm.locator('.land-upgrade-cost'));
     await player.press('#bb_quick_upgrade');
   };
-  player.spoil('do_land_quick_upgrade', { status: 503 });
+  player.disturb('do_land_quick_upgrade', { status: 503 });
   await improve();
-  await player.hearOfLoss();
+  await player.dismissLostAnswer();
   await seesFarm('+30');
-  player.spoil('do_land_quick_upgrade', { cut: true });
+  player.disturb('do_land_quick_upgrade', { cut: true });
   await improve();
-  await player.hearOfLoss();
+  await player.dismissLostAnswer();
   await seesFarm('+45');
   expect(account.favorPoints).toBe(40 - 5);
 
-  player.spoil('do_location_new', { delay: 1500 });
+  player.disturb('do_location_new', { delay: 1500 });
   await player.press(page.locator('.place', { hasText: 'Frost Bay' }));
   await player.sees('Ice Cellar');
   await player.press('#header_back');
   await player.sees('Currently in: Home Fjord');
-  expect(player.complaintsOfGame()).toEqual([]);
+  expect(player.gameProblems()).toEqual([]);
 });
 
-test('gold is neither lost nor doubled on its way to the bank and back', async ({ wealthyPlayer }) => {
+test('deposits and withdrawals are made once, even if answers get lost', async ({ wealthyPlayer }) => {
   const [player, account] = await wealthyPlayer();
   const { page } = player;
   const seesBalance = (text: RegExp) => page.locator('#user_bank_balance', { hasText: text }).waitFor();
@@ -91,19 +91,19 @@ test('gold is neither lost nor doubled on its way to the bank and back', async (
   await player.press('#hoard_header_button');
   await player.tap('Hoard');
 
-  const deposit = player.hold('do_deposit');
+  const deposit = player.holdAnswer('do_deposit');
   await page.locator('#deposit_amount').fill('$500');
   await player.press('.deposit-action');
   await page.locator('.deposit-all-action').click({ force: true });
   deposit();
   await seesBalance(/^450$/);
-  player.spoil('do_withdraw_all', { cut: true });
+  player.disturb('do_withdraw_all', { cut: true });
   await player.press('.withdraw-all-action');
-  await player.hearOfLoss();
+  await player.dismissLostAnswer();
   await seesBalance(/^0$/);
-  player.spoil('do_deposit_all', { status: 503 });
+  player.disturb('do_deposit_all', { status: 503 });
   await player.press('.deposit-all-action');
-  await player.hearOfLoss();
+  await player.dismissLostAnswer();
   expect([account.cash, account.bank]).toEqual([950, 0]);
-  expect(player.complaintsOfGame()).toEqual([]);
+  expect(player.gameProblems()).toEqual([]);
 });

@@ -1,7 +1,7 @@
 import { expect } from 'vitest';
 import { test } from './player';
 
-test('a player signs in, is known at the next start, and signs in again when the session has ended', async ({
+test('a player stays signed in after a restart, and signs in again when the session has ended', async ({
   newPlayer,
 }) => {
   const player = await newPlayer();
@@ -12,9 +12,9 @@ test('a player signs in, is known at the next start, and signs in again when the
   await player.page.reload();
   await player.sees('Currently in:');
 
-  player.spoil('load_quest', { text: '{"invalid": true}' });
+  player.disturb('load_quest', { text: '{"invalid": true}' });
   await player.tap('Adventures');
   await player.signIn();
   await player.sees('Currently in:');
-  expect(player.complaints).toEqual([]);
+  expect(player.problems).toEqual([]);
 });

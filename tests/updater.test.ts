@@ -23,7 +23,7 @@ async function running({ page }: Player): Promise<string> {
   return page.evaluate(() => window.AppConfig.version);
 }
 
-test('newer content is downloaded once, and runs from then on', async ({ newPlayer }) => {
+test('new content is downloaded once and used from then on', async ({ newPlayer }) => {
   const player = await newPlayer('android', content);
   const downloads = () => player.server.traffic.received.filter(({ path }) => path.startsWith(DOWNLOADS));
   await player.open();
@@ -37,12 +37,12 @@ test('newer content is downloaded once, and runs from then on', async ({ newPlay
 test.for([
   ['cut off', { cut: true }],
   ['refused', { status: 503 }],
-  ['spoilt', { text: 'alert("not ours")' }],
+  ['wrong', { text: 'alert("not ours")' }],
 ] as const)(
-  'when a download is %s the game starts with what it had, and updates the next time',
+  'if a download is %s, the game starts with its old content and updates at the next start',
   async ([, trouble], { newPlayer }) => {
     const player = await newPlayer('android', content);
-    player.spoil(`${DOWNLOADS}/js/game.js`, trouble);
+    player.disturb(`${DOWNLOADS}/js/game.js`, trouble);
     await player.open();
     expect(await running(player)).toBe(VERSION);
     await player.page.reload();
@@ -50,10 +50,10 @@ test.for([
   },
 );
 
-test('a game that is closed while its files are replaced starts whole', async ({ newPlayer }) => {
+test('a game that was closed during an update starts with complete content', async ({ newPlayer }) => {
   const player = await newPlayer('android', content);
   const closed = new Promise<void>((resolve) => {
-    // The game script is new already, its style sheet isn't yet.
+    // At this moment, the game's script has been replaced, but not its style sheet.
     player.context.route('**/local-filesystem/data/*/update/game.css', async (route) => {
       if (route.request().method() !== 'MOVE') return route.continue();
       await player.page.close();
@@ -63,13 +63,13 @@ test('a game that is closed while its files are replaced starts whole', async ({
   await player.open().catch(() => {});
   await closed;
 
-  player.spoil('/xmobile/skarn_vald/version', { status: 503 });
+  player.disturb('/xmobile/skarn_vald/version', { status: 503 });
   await player.open();
   expect(await running(player)).toBe(VERSION);
   expect(await player.page.evaluate(() => localStorage.getItem('content_incomplete'))).toBeNull();
 });
 
-test('an update that loads too slowly leaves the packaged game whole, and runs from the next start on', async ({
+test('if an update loads too slowly, the packaged game starts, and the update at the next start', async ({
   newPlayer,
 }) => {
   const player = await newPlayer('android', content);

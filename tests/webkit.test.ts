@@ -3,9 +3,9 @@ import { createServer } from '../server';
 import { startPhase, stopNeighbourAttacks } from '../server/event-battles/clock';
 import { openInWebKit } from './webkit';
 
-/** Each tap, and what it leads to. */
-const ROADS: Record<string, [label: string, screen: string][]> = {
-  'through the daily reward, fights, arming and rivals': [
+/** For each area of the game: the buttons to tap, each with a text that appears afterwards. */
+const WALKS: Record<string, [label: string, screen: string][]> = {
+  'the daily reward, fights, loadouts and rivals': [
     ['Collect Now', 'Daily Rewards'],
     ['Reveal', 'Ok, got it'],
     ['Ok, got it', 'Next reward in'],
@@ -22,7 +22,7 @@ const ROADS: Record<string, [label: string, screen: string][]> = {
     ['Home', 'Currently in: Home Fjord'],
     ['Rival clans', 'Eyvind Crowfeeder'],
   ],
-  'through bosses': [
+  'the bosses': [
     ['Close', 'Currently in: Home Fjord'],
     ['Battle bosses', 'The One That Got Away'],
     ['Start', 'Choose Your Attack'],
@@ -31,7 +31,7 @@ const ROADS: Record<string, [label: string, screen: string][]> = {
     ['Collect Rewards', 'You killed this boss!'],
     ['Back', 'Coop Boss'],
   ],
-  'through the inventory, land and adventures': [
+  'the inventory, land and adventures': [
     ['Close', 'Currently in: Home Fjord'],
     ['Inventory', 'Net with Few Holes'],
     ['60', 'Bought: Net with Few Holes'],
@@ -45,7 +45,7 @@ const ROADS: Record<string, [label: string, screen: string][]> = {
     ['Do adventure!', 'More net than hole again.'],
     ['Go Back', 'Chase Off the Seal'],
   ],
-  'through loot, accounts and help': [
+  'loot chests, accounts and help': [
     ['Close', 'Currently in: Home Fjord'],
     ['Shop', 'Crates'],
     ['Loot', 'My Loot Chests'],
@@ -57,7 +57,7 @@ const ROADS: Record<string, [label: string, screen: string][]> = {
     ['More', 'Problems or issues'],
     ['FAQ/Support', 'Why is the sea so cold?'],
   ],
-  'through the guilds': [
+  'the guilds': [
     ['Close', 'Currently in: Home Fjord'],
     ['Crowfeeders', 'Share Guild Link'],
     ['Activity', 'It is not a joke.'],
@@ -65,7 +65,7 @@ const ROADS: Record<string, [label: string, screen: string][]> = {
     ['Members', 'Connections'],
     ['Connections', 'Alliances'],
   ],
-  'through a guild war': [
+  'a guild war': [
     ['Close', 'Currently in: Home Fjord'],
     ['Crowfeeders', 'Share Guild Link'],
     ['War Status', 'Guild War Status:'],
@@ -76,7 +76,7 @@ const ROADS: Record<string, [label: string, screen: string][]> = {
     ['Back', 'Overall Rank:'],
     ['Leaders', 'Division'],
   ],
-  'through the doors of the calendar': [
+  'the calendar of doors': [
     ['Close', 'Currently in: Home Fjord'],
     ['Challenges', 'Keys Available'],
     ['PLAY GAME!', 'Open each door with a key'],
@@ -85,7 +85,7 @@ const ROADS: Record<string, [label: string, screen: string][]> = {
     ['Activity', 'A Draught'],
     ['Back', 'Behind Door 5:'],
   ],
-  'through a game of cards': [
+  'the card game': [
     ['Close', 'Currently in: Home Fjord'],
     ['Challenges', 'Keys Available'],
     ['High Roller > PLAY GAME!', 'The dealer shows a card.'],
@@ -94,7 +94,7 @@ const ROADS: Record<string, [label: string, screen: string][]> = {
     ['Low Card', 'Your Card Was'],
     ['Back', 'Chips Available'],
   ],
-  'past the crows': [
+  'the shooting game': [
     ['Close', 'Currently in: Home Fjord'],
     ['Challenges', 'Keys Available'],
     ['Thirsty Crows > PLAY GAME!', 'Crows Remaining:'],
@@ -103,7 +103,7 @@ const ROADS: Record<string, [label: string, screen: string][]> = {
     ['Buy Arrows', '5 Arrows'],
     ['5 Arrows > Buy', 'You bought 5 Arrows.'],
   ],
-  'through the clan': [
+  'the clan': [
     ['Close', 'Currently in: Home Fjord'],
     ['My Clan', 'Hired Chieftains'],
     ['Invite', 'Invite Sent!'],
@@ -111,7 +111,7 @@ const ROADS: Record<string, [label: string, screen: string][]> = {
     ['Close', 'Recruited Chieftains'],
     ['Referrals', 'Referrer Rewards'],
   ],
-  'through the news': [
+  'the news': [
     ['Close', 'Currently in: Home Fjord'],
     ['News', 'is fighting The Avalanche.'],
     ['Help', 'will name a goat after you.'],
@@ -122,7 +122,7 @@ const ROADS: Record<string, [label: string, screen: string][]> = {
     ['Clear', 'Clear All Game History'],
     ['Clear All Game History', 'Nothing has happened lately.'],
   ],
-  'through the chat': [
+  'the chat': [
     ['Close', 'Currently in: Home Fjord'],
     ['More', 'Problems or issues'],
     ['CHAT', 'who has seen my kettle?'],
@@ -132,7 +132,7 @@ const ROADS: Record<string, [label: string, screen: string][]> = {
     ['Back', 'who has seen my kettle?'],
     ['Shop', '15 FP'],
   ],
-  'through the letters': [
+  'the private messages': [
     ['Close', 'Currently in: Home Fjord'],
     ['More', 'Problems or issues'],
     ['MESSAGES', 'Will you join my clan?'],
@@ -140,7 +140,7 @@ const ROADS: Record<string, [label: string, screen: string][]> = {
     ['Public (1)', 'Bring soup.'],
     ['Reply', 'Your Message:'],
   ],
-  'through gifts and boosts': [
+  'gifts and boosts': [
     ['Close', 'Currently in: Home Fjord'],
     ['Send gifts', 'One of them just moved!'],
     ['Accept', 'It just moved!'],
@@ -155,7 +155,7 @@ const ROADS: Record<string, [label: string, screen: string][]> = {
     ['Send boosts', 'Ask for Boost'],
     ['Use Boosts', 'is offering Berserker Boosts'],
   ],
-  'through battle royale': [
+  'battle royale': [
     ['Close', 'Currently in: Home Fjord'],
     ['Battle royale', '/ 12 Players'],
     ['Event Rules', 'A med kit heals you.'],
@@ -167,7 +167,7 @@ const ROADS: Record<string, [label: string, screen: string][]> = {
     ['Yes', 'in this match!'],
     ['Next Match', '/ 12 Players'],
   ],
-  'through the battle arena': [
+  'the battle arena': [
     ['Close', 'Currently in: Home Fjord'],
     ['Battle arena', 'Brawl Phase'],
     ['Power', 'How Much Stamina?'],
@@ -181,7 +181,7 @@ const ROADS: Record<string, [label: string, screen: string][]> = {
     ['Help', 'Arena Phases'],
     ['Rewards', 'XP to Level Up'],
   ],
-  'through the lottery': [
+  'the lottery': [
     ['Close', 'Currently in: Home Fjord'],
     ['Lottery', 'Last Draw'],
     ['My Tickets', '1 Free Daily Lottery Ticket!'],
@@ -191,7 +191,7 @@ const ROADS: Record<string, [label: string, screen: string][]> = {
     ['Close', 'Last Draw'],
     ['Draw Results', 'PRIZE(S)'],
   ],
-  'through the profile': [
+  'the profile and leaderboards': [
     ['Close', 'Currently in: Home Fjord'],
     ['More', 'Problems or issues'],
     ['PROFILE', 'Welcome, hero of'],
@@ -207,26 +207,26 @@ const ROADS: Record<string, [label: string, screen: string][]> = {
   ],
 };
 
-// Elsewhere there is no such browser.
-test.runIf(process.platform === 'linux').concurrent.for(Object.entries(ROADS))(
-  'the engine of iOS goes %s, too',
-  async ([name, road], context) => {
+// WebKitGTK only exists on Linux.
+test.runIf(process.platform === 'linux').concurrent.for(Object.entries(WALKS))(
+  'WebKit, the browser engine of iOS, plays %s',
+  async ([name, steps], context) => {
     const server = await createServer();
     stopNeighbourAttacks(server.world);
-    // Only who has come far finds the armoury beside the fights, and only the rich can lose one and still buy land.
+    // A high level unlocks all areas, and the cash is enough to lose a fight and still buy land.
     server.world.beginning = { level: 75, cash: 90_000, axe: 1, lootChests: 1 };
-    // Players begin in a guild then, which greets them at home.
+    // These players start in a guild, whose battle has begun.
     if (/guild|arena/.test(name)) startPhase(server.world, 'battle');
     context.onTestFinished(() => server.close());
     const page = await openInWebKit(server.url, context);
-    // The invitation of the month would greet the player in place of the reward.
+    // Pretend that the card of the monthly invitation was shown, since it covers the daily reward.
     await page.store('npp_invite_prompt_ts', `${Math.floor(Date.now() / 1000)}`);
     await page.type('email', 'kari@example.com');
     await page.type('password', 'fjord');
     await page.tap('Login');
 
     await page.sees('Currently in: Home Fjord');
-    for (const [label, screen] of road) {
+    for (const [label, screen] of steps) {
       await page.tap(label);
       await page.sees(screen);
     }

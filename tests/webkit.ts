@@ -4,12 +4,12 @@ import { createServer } from 'node:net';
 import { setTimeout as pause } from 'node:timers/promises';
 import type { TestContext } from 'vitest';
 
-/** A busy machine takes its time, above all for the first page. */
-const PATIENCE = 120_000;
-/** How the protocol marks an element among the values of a script. */
-const ELEMENT = 'element-6066-11e4-a52e-4f735466cecf';
+/** Long enough for a busy machine, which needs most of it for the first page. */
+const TIMEOUT_MS = 120_000;
+/** Key of an element's id in the WebDriver protocol. */
+const ELEMENT_KEY = 'element-6066-11e4-a52e-4f735466cecf';
 
-/** Opens the page's login form in WebKitGTK, which the players on iOS have a sister of. */
+/** Opens the page's login form in WebKitGTK, which has the same engine as the browser of iOS. */
 export async function openInWebKit(url: string, { onTestFinished, task }: TestContext): Promise<WebKitPage> {
   const programs: ChildProcess[] = [];
   const end = () => {
@@ -23,101 +23,100 @@ export async function openInWebKit(url: string, { onTestFinished, task }: TestCo
     await page.tap('Login with Tessel Play');
     return page;
   };
-  // A driver picks the port of its browser before that listens there, so two may get the same: one then waits for ever
-  // and the other hears no taps.
+  // Two drivers may choose the same port for their browsers. One of them then hangs, so start again after 30 seconds.
   const late = pause(30_000, null, { ref: false });
   const page = (await Promise.race([open().catch(() => null), late])) ?? (await open());
   onTestFinished(async () => {
-    // What the player saw tells more than the tap that failed.
+    // After a failure, print the text on the screen, which tells more than the failed tap.
     if (task.result?.state === 'fail') console.log(await page.read());
     await page.close();
   });
   return page;
 }
 
-/** Gives the address of its session. */
+/** Starts the browser and returns the URL of its session. */
 async function startBrowser(programs: ChildProcess[]): Promise<string> {
-  const display = run('Xvfb', ['-displayfd', '3', '-screen', '0', '1024x768x24', '-nolisten', 'tcp']);
+  const display = startProgram('Xvfb', ['-displayfd', '3', '-screen', '0', '1024x768x24', '-nolisten', 'tcp']);
   programs.push(display);
   const [name] = await once(display.stdio[3] as NodeJS.ReadableStream, 'data');
   const port = await freePort();
-  // WebKit's process dies now and then where it composes pages by OpenGL without a graphics card.
+  // Without a graphics card, WebKit sometimes crashes while it draws pages with OpenGL.
   const env = { DISPLAY: `:${String(name).trim()}`, WEBKIT_DISABLE_COMPOSITING_MODE: '1' };
-  programs.push(run('WebKitWebDriver', [`--port=${port}`], env));
+  programs.push(startProgram('WebKitWebDriver', [`--port=${port}`], env));
 
   const driver = `http://127.0.0.1:${port}`;
-  await until('WebKitWebDriver', async () => (await fetch(`${driver}/status`)).ok);
-  const { sessionId } = await ask<{ sessionId: string }>('POST', `${driver}/session`, { capabilities: {} });
+  await retryUntil('WebKitWebDriver', async () => (await fetch(`${driver}/status`)).ok);
+  const { sessionId } = await sendCommand<{ sessionId: string }>('POST', `${driver}/session`, { capabilities: {} });
   return `${driver}/session/${sessionId}`;
 }
 
-/** Plays by what the screen shows. */
+/** Plays the game in WebKit by what is visible on the screen. */
 class WebKitPage {
   constructor(private readonly session: string) {}
 
   async go(url: string): Promise<void> {
-    await ask('POST', `${this.session}/url`, { url });
-    // Rows that are laid out only in sight have no words before.
-    await this.run(() => {
+    await sendCommand('POST', `${this.session}/url`, { url });
+    // Show rows that the browser only lays out when they are visible: their text can't be read before.
+    await this.runScript(() => {
       const style = document.head.appendChild(document.createElement('style'));
       style.textContent = '* { content-visibility: visible !important }';
     });
   }
 
-  /** As if the player had been here before. */
+  /** Writes into the page's storage, as an earlier visit would have done. */
   async store(key: string, value: string): Promise<void> {
-    await this.run((...item) => localStorage.setItem(...item), key, value);
+    await this.runScript((...item) => localStorage.setItem(...item), key, value);
   }
 
-  /** "High Roller > PLAY GAME!" is the button in the row of that name. */
+  /** Taps the element with this text. "High Roller > PLAY GAME!" stands for the button in the row "High Roller". */
   async tap(label: string): Promise<void> {
-    await until(`a tap on "${label}"`, async () => {
+    await retryUntil(`a tap on "${label}"`, async () => {
       const element = await this.find(label, true);
       if (!element) return false;
-      // What is new on the screen hears no taps yet.
+      // New elements ignore taps for 400 ms.
       await pause(450);
-      await this.run(listenForTap, element as unknown as HTMLElement);
-      await ask('POST', `${this.session}/element/${element[ELEMENT]}/click`, {});
-      return this.run(wasTapHeard);
+      await this.runScript(listenForTap, element as unknown as HTMLElement);
+      await sendCommand('POST', `${this.session}/element/${element[ELEMENT_KEY]}/click`, {});
+      return this.runScript(wasTapHeard);
     });
   }
 
   async type(field: string, text: string): Promise<void> {
     const selector = { using: 'css selector', value: `[placeholder="${field}" i]` };
-    await until(`the field "${field}"`, async () => {
-      const element = await ask<Element>('POST', `${this.session}/element`, selector);
-      await ask('POST', `${this.session}/element/${element[ELEMENT]}/value`, { text });
+    await retryUntil(`the field "${field}"`, async () => {
+      const element = await sendCommand<Element>('POST', `${this.session}/element`, selector);
+      await sendCommand('POST', `${this.session}/element/${element[ELEMENT_KEY]}/value`, { text });
       return true;
     });
   }
 
   async sees(text: string): Promise<void> {
-    await until(`"${text}"`, async () => Boolean(await this.find(text)));
+    await retryUntil(`"${text}"`, async () => Boolean(await this.find(text)));
   }
 
   read(): Promise<string> {
-    // biome-ignore lint/performance/useDomNodeTextContent: only what can be seen counts.
-    return this.run(() => document.body.innerText);
+    // biome-ignore lint/performance/useDomNodeTextContent: hidden text must not count.
+    return this.runScript(() => document.body.innerText);
   }
 
   async close(): Promise<void> {
-    await ask('DELETE', this.session);
+    await sendCommand('DELETE', this.session);
   }
 
   private find(text: string, toTap = false): Promise<Element | null> {
-    return this.run(findText, text, toTap) as Promise<Element | null>;
+    return this.runScript(findText, text, toTap) as Promise<Element | null>;
   }
 
-  private run<A extends unknown[], R>(script: (...args: A) => R, ...args: A): Promise<R> {
-    return ask('POST', `${this.session}/execute/sync`, { script: `return (${script})(...arguments)`, args });
+  private runScript<A extends unknown[], R>(script: (...args: A) => R, ...args: A): Promise<R> {
+    return sendCommand('POST', `${this.session}/execute/sync`, { script: `return (${script})(...arguments)`, args });
   }
 }
 
-type Element = { [ELEMENT]: string };
+type Element = { [ELEMENT_KEY]: string };
 
 /**
- * Runs in the page: the innermost visible element with that text or name, if possible with no other. One to tap is
- * brought to the middle of the screen, clear of the footer, and must not lie under a card. Banners don't stay there.
+ * Runs in the page. Returns the innermost visible element with this text or accessible name, preferably an exact match.
+ * With `toTap`, scrolls it to the middle of the screen and skips covered elements and banners, which move.
  */
 function findText(label: string, toTap: boolean): unknown {
   const [text = '', row = ''] = label.split(' > ').reverse();
@@ -131,9 +130,9 @@ function findText(label: string, toTap: boolean): unknown {
       isInRow(element) &&
       element.checkVisibility({ visibilityProperty: true }),
   );
-  // What is yet to appear in an element isn't seen there.
+  // An element may be visible while this part of its text is still hidden.
   const letters = (words: string) => words.replace(/\s+/g, '').toLowerCase();
-  // biome-ignore lint/performance/useDomNodeTextContent: only what can be seen counts.
+  // biome-ignore lint/performance/useDomNodeTextContent: hidden text must not count.
   const isSeen = (element: HTMLElement) => letters(`${element.innerText}${element.ariaLabel}`).includes(letters(text));
   const innermost = found
     .filter((element) => !found.some((other) => other !== element && element.contains(other)))
@@ -151,8 +150,8 @@ function findText(label: string, toTap: boolean): unknown {
 }
 
 /**
- * Run in the page: what was drawn anew on a slow machine may still have been too new, and a panel that still rises is
- * tapped beside its button.
+ * These two run in the page and tell whether the tap has reached its button. It may miss if the button was drawn again or
+ * its panel is still moving.
  */
 const listenForTap = (wanted: HTMLElement): void => {
   document.body.dataset.tap = '';
@@ -165,25 +164,25 @@ const listenForTap = (wanted: HTMLElement): void => {
 };
 const wasTapHeard = (): boolean => document.body.dataset.tap === 'heard';
 
-async function ask<T>(method: string, address: string, body?: object): Promise<T> {
+async function sendCommand<T>(method: string, address: string, body?: object): Promise<T> {
   const answer = await fetch(address, { method, body: body && JSON.stringify(body) });
   const { value } = (await answer.json()) as { value: T & { message?: string } };
   if (!answer.ok) throw new Error(value.message);
   return value;
 }
 
-/** Tries again after a failure, too: what is asked for may be drawn anew at that moment. */
-async function until(what: string, attempt: () => Promise<boolean>): Promise<void> {
-  const end = Date.now() + PATIENCE;
+/** Repeats the attempt until it returns true. Errors also lead to another try, since the page may just be drawing. */
+async function retryUntil(what: string, attempt: () => Promise<boolean>): Promise<void> {
+  const end = Date.now() + TIMEOUT_MS;
   let failure: unknown;
   while (Date.now() < end) {
     if (await attempt().catch((error) => void (failure = error))) return;
     await pause(100);
   }
-  throw new Error(`WebKit: waited in vain for ${what}`, { cause: failure });
+  throw new Error(`WebKit: timed out waiting for ${what}`, { cause: failure });
 }
 
-function run(program: string, args: string[], env?: NodeJS.ProcessEnv): ChildProcess {
+function startProgram(program: string, args: string[], env?: NodeJS.ProcessEnv): ChildProcess {
   return spawn(program, args, { stdio: ['ignore', 'ignore', 'ignore', 'pipe'], env: { ...process.env, ...env } });
 }
 

@@ -2,19 +2,19 @@ import { afterEach, expect, vi } from 'vitest';
 import { startPhase } from '../server/event-battles/clock';
 import { type Player, test } from './player';
 
-/** Where a yes must be a yes, in so many words. */
-const EXACT = ['txn', 'result', 'enabled'];
+/** Fields that the server always sends as real booleans. */
+const BOOLEAN_FIELDS = ['txn', 'result', 'enabled'];
 
-/** The same answer from a server that writes numbers, yes and no as texts, and lists as maps. */
-function inTexts(value: unknown, field = ''): unknown {
+/** Converts numbers and booleans in an answer to text, and lists to maps, as some versions of the server send them. */
+function withTextValues(value: unknown, field = ''): unknown {
   if (typeof value === 'number') return `${value}`;
-  if (typeof value === 'boolean') return EXACT.includes(field) ? value : `${Number(value)}`;
+  if (typeof value === 'boolean') return BOOLEAN_FIELDS.includes(field) ? value : `${Number(value)}`;
   if (typeof value !== 'object' || value === null) return value;
-  return Object.fromEntries(Object.entries(value).map(([name, item]) => [name, inTexts(item, name)]));
+  return Object.fromEntries(Object.entries(value).map(([name, item]) => [name, withTextValues(item, name)]));
 }
 
-/** From the home screen: what is tapped, and what shows at the end. */
-const ROADS: [...taps: string[], sight: string][] = [
+/** Elements to tap, starting at the home screen, and one that appears at the end. */
+const WALKS: [...taps: string[], result: string][] = [
   ['#bb_home_quests', '.quest-li'],
   ['#bb_home_quests', '.quest-action', '.gains'],
   ['#bb_home_battles', '#battle_list li'],
@@ -93,7 +93,7 @@ const ROADS: [...taps: string[], sight: string][] = [
   ['#nav_more', '#menu_help', '.help-menu-button'],
 ];
 
-async function begin(player: Player, translate: (answer: unknown) => unknown): Promise<void> {
+async function signInWith(player: Player, translate: (answer: unknown) => unknown): Promise<void> {
   player.server.world.beginning = { level: 12, cash: 5000, axe: 2, skillPoints: 3, lootChests: 1 };
   await player.context.route('**/web/mobile/**', async (route) => {
     const isAnswer = !route.request().url().includes('login_tp_user');
@@ -105,23 +105,23 @@ async function begin(player: Player, translate: (answer: unknown) => unknown): P
   await player.signIn();
 }
 
-async function follow({ page }: Player, road: string[]): Promise<string[]> {
-  // Below a game or a window it stands all the time, and the footer hears nothing until the way home has ended.
+async function walk({ page }: Player, steps: string[]): Promise<string[]> {
+  // Wait until the home screen has replaced everything from the last walk. Before that, the footer ignores taps.
   await page.locator('#loading_panel').waitFor({ state: 'hidden' });
   await page.locator('.cover').last().waitFor({ state: 'hidden' });
   await page.locator('#home_content').waitFor();
-  const [sight, ...taps] = road.map((place) => page.locator(place).first()).reverse();
+  const [result, ...taps] = steps.map((selector) => page.locator(selector).first()).reverse();
   for (const button of taps.reverse()) await button.dispatchEvent('click');
-  await sight?.waitFor();
-  // Parts of a screen come later.
+  await result?.waitFor();
+  // Some parts of a screen load later.
   await page.waitForFunction(() => !document.querySelector('.waiting'));
-  const screen = await page.locator('body').evaluate(shown);
+  const screen = await page.locator('body').evaluate(visibleContent);
   await page.locator('#nav_home').dispatchEvent('click');
   return screen;
 }
 
-/** Runs on the page: pictures that failed, and all texts. Clocks don't count, nor what changes by itself around it. */
-function shown(page: Element): string[] {
+/** Runs in the page. Returns broken pictures and all texts, without countdowns, the header and the footer. */
+function visibleContent(page: Element): string[] {
   const parts = [...page.querySelectorAll<HTMLElement>('*:not(#game_header *, #game_footer *)')].filter(
     (part) => part.offsetParent && [...part.childNodes].some((node) => node.nodeType === 3 && node.textContent?.trim()),
   );
@@ -140,21 +140,21 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-/** Through the whole game, one screen after the other. */
+/** Enough for all screens of the game, one after the other. */
 const timeout = 360_000;
 
-test('screens show the same when the server writes numbers, yes and no as texts, and lists as maps', {
+test('screens look the same when the server sends numbers and booleans as text, and lists as maps', {
   timeout,
 }, async ({ newPlayer }) => {
   vi.spyOn(Math, 'random').mockReturnValue(0.5);
-  // Jackpots and guilds grow with time, and one of two players is always ahead.
+  // Stop the clock: jackpots and guilds grow with time, and the two players are never at the same point.
   vi.useFakeTimers({ toFake: ['Date'] });
-  const [usual, inWriting] = [await newPlayer(), await newPlayer()];
-  await Promise.all([begin(usual, (answer) => answer), begin(inWriting, inTexts)]);
-  for (const road of ROADS) {
-    const [expected, screen] = await Promise.all([follow(usual, road), follow(inWriting, road)]);
+  const [normal, asText] = [await newPlayer(), await newPlayer()];
+  await Promise.all([signInWith(normal, (answer) => answer), signInWith(asText, withTextValues)]);
+  for (const steps of WALKS) {
+    const [expected, screen] = await Promise.all([walk(normal, steps), walk(asText, steps)]);
     expect(expected?.length).toBeGreaterThan(0);
-    expect(screen, road.join(' ')).toEqual(expected);
+    expect(screen, steps.join(' ')).toEqual(expected);
   }
-  expect([usual.complaints, inWriting.complaints]).toEqual([[], []]);
+  expect([normal.problems, asText.problems]).toEqual([[], []]);
 });

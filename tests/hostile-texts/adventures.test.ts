@@ -1,6 +1,6 @@
-import { walk } from './road';
+import { walk } from './walk';
 
-walk('through adventures', { beginning: { level: 3 } }, async (player) => {
+walk('the adventures', { beginning: { level: 3 } }, async (player) => {
   await player.sees('Wolf Cloak');
   await player.tap('Collect Rewards');
   await player.sees('Congratulations!');
@@ -17,7 +17,7 @@ walk('through adventures', { beginning: { level: 3 } }, async (player) => {
   await player.sees('Missing Items!');
   await player.tap('Buy all items');
   await player.sees('It left, but on its own terms.');
-  // Tapped, the news makes way for what it covers.
+  // The message covers the next button, so close it with a tap.
   await player.press(player.page.getByText('It left, but on its own terms.'));
   await player.tap('Ask for Help');
   await player.sees('Your allies are on their way!');

@@ -1,9 +1,9 @@
 import { arenas, type Fighter } from '../../server/event-battles/arena/arena';
 import { startPhase } from '../../server/event-battles/clock';
 import { now } from '../../server/world/clock';
-import { walk } from './road';
+import { walk } from './walk';
 
-walk('through the battle arena', { beginning: { level: 5 } }, async (player) => {
+walk('the battle arena', { beginning: { level: 5 } }, async (player) => {
   const { world } = player.server;
   startPhase(world, 'join');
   await player.press('#bb_home_battle_arena');

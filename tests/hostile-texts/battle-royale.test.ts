@@ -1,7 +1,7 @@
-import { hurryMatch, startAndAttack } from '../island';
-import { walk } from './road';
+import { hurryMatch, startAndAttack } from '../battle-royale-match';
+import { walk } from './walk';
 
-walk('through battle royale', {}, async (player) => {
+walk('battle royale', {}, async (player) => {
   await player.press('#bb_home_battle_royale');
   await player.sees('0 / 12 Players');
   await player.press('#br_view_rewards');

@@ -1,6 +1,6 @@
-import { walk } from './road';
+import { walk } from './walk';
 
-walk('to what lies over a battle against a boss', {}, async (player) => {
+walk('the battle against a boss and its panels', {}, async (player) => {
   await player.press('#bb_home_bosses');
   await player.press('.bb_start_boss');
   await player.tap('Select');

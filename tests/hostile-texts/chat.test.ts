@@ -1,11 +1,11 @@
 import { groupsIn } from '../../server/chat/groups/group';
 import { messagesIn, type RoomId } from '../../server/chat/rooms';
 import type { World } from '../../server/world';
-import { walk } from './road';
+import { walk } from './walk';
 
-walk('through the chat', {}, async (player, text) => {
+walk('the chat', {}, async (player, text) => {
   await player.sees('Currently in:');
-  spoil(player.server.world, text);
+  addToChatTexts(player.server.world, text);
   await player.press('#chat_footer_contents');
   await player.sees('who has seen my kettle?');
   await player.page.getByPlaceholder('Type message here.').fill(`${text} Not me!`);
@@ -28,9 +28,9 @@ walk('through the chat', {}, async (player, text) => {
   await player.press('#chat_back_button');
 });
 
-walk('through the groups of the chat', {}, async (player, text) => {
+walk("the chat's groups", {}, async (player, text) => {
   await player.sees('Currently in:');
-  spoil(player.server.world, text);
+  addToChatTexts(player.server.world, text);
   await player.press('#chat_footer_contents');
   await player.press('#groups');
   await player.sees('Five chairs, four behinds');
@@ -61,8 +61,8 @@ walk('through the groups of the chat', {}, async (player, text) => {
   await player.sees('Change Group Name');
 });
 
-/** Before all names and messages, as no decent server would send them. */
-function spoil(world: World, text: string): void {
+/** Adds the hostile text to the names and messages of the chat, which don't come with normal answers. */
+function addToChatTexts(world: World, text: string): void {
   const groups = [...groupsIn(world).values()];
   const places: RoomId[] = ['world', 'job', ...groups.map(({ id }): RoomId => `group ${id}`)];
   for (const message of places.flatMap((place) => messagesIn(world, place))) {

@@ -1,6 +1,6 @@
-import { walk } from './road';
+import { walk } from './walk';
 
-walk('through fights, daily quests and the battle pass', {}, async (player) => {
+walk('fights, daily quests and the battle pass', {}, async (player) => {
   await player.sees('Currently in:');
 
   await player.press('#home_battles_wrapper');

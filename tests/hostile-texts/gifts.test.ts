@@ -1,6 +1,6 @@
-import { walk } from './road';
+import { walk } from './walk';
 
-walk('from gift to gift', {}, async (player) => {
+walk('the gifts', {}, async (player) => {
   await player.press('#bb_home_gifts');
   await player.sees('Gifts for You');
   await player.press('.bb_accept_gift');
@@ -24,7 +24,7 @@ walk('from gift to gift', {}, async (player) => {
   await player.sees('Your gift is on the way');
 });
 
-walk('through the boosts', { beginning: { energy: 2 } }, async (player) => {
+walk('the boosts', { beginning: { energy: 2 } }, async (player) => {
   await player.press('#bb_home_boosts');
   await player.press('.bb_send_energy');
   await player.tap('Select All');

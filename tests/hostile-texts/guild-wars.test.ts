@@ -2,14 +2,14 @@ import { startPhase } from '../../server/event-battles/clock';
 import { guildWars } from '../../server/event-battles/guilds/war';
 import { foundGuild, joinGuild } from '../../server/world/guilds';
 import type { Player as Account } from '../../server/world/player';
-import { newestIn } from '../player';
-import { walk } from './road';
+import { newestAccount } from '../player';
+import { walk } from './walk';
 
-walk('through a guild war', {}, async (player) => {
+walk('a guild war', {}, async (player) => {
   await player.sees('Currently in:');
   const { world } = player.server;
   const [friend] = world.neighbours.filter((neighbour) => !neighbour.guild);
-  const leader = newestIn(world);
+  const leader = newestAccount(world);
   const guild = foundGuild(world, leader, { name: 'Oars of the North', tag: 'OAR', flag: '' });
   joinGuild(friend as Account, guild);
   startPhase(world, 'join');

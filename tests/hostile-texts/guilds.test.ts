@@ -4,10 +4,10 @@ import type { World } from '../../server/world';
 import { now } from '../../server/world/clock';
 import { foundGuild, joinGuild } from '../../server/world/guilds';
 import type { Player } from '../../server/world/player';
-import { newestIn } from '../player';
-import { walk } from './road';
+import { newestAccount } from '../player';
+import { walk } from './walk';
 
-walk('through the guilds', {}, async (player) => {
+walk('the guilds', {}, async (player) => {
   await player.press('#bb_home_guild');
   await player.sees('Crowfeeders');
   await player.press('#create_faction');
@@ -37,9 +37,9 @@ walk('through the guilds', {}, async (player) => {
   await player.sees('Each adventure brings something home.');
 });
 
-walk('through the guild that the player leads', {}, async (player) => {
+walk("the player's own guild", {}, async (player) => {
   await player.sees('Currently in:');
-  settle(player.server.world);
+  foundGuildWithMembers(player.server.world);
   await player.press('#bb_home_guild');
   await player.press('.faction-view-action');
 
@@ -74,9 +74,9 @@ walk('through the guild that the player leads', {}, async (player) => {
   await player.sees('Choose a new leader under Edit first.');
 });
 
-/** One neighbour is in, the other asks to be. */
-function settle(world: World): void {
-  const leader = newestIn(world);
+/** Founds a guild for the player, with one neighbour as a member and another who wants to join. */
+function foundGuildWithMembers(world: World): void {
+  const leader = newestAccount(world);
   const [member, applicant] = world.neighbours.filter(({ guild }) => !guild) as [Player, Player];
   const guild = foundGuild(world, leader, { name: 'Oars of the North', tag: 'OAR', flag: '' });
   joinGuild(member, guild);

@@ -1,6 +1,6 @@
-import { walk } from './road';
+import { walk } from './walk';
 
-walk('to help', {}, async (player) => {
+walk('the accounts and help pages', {}, async (player) => {
   await player.sees('Currently in:');
 
   await player.tap('More');

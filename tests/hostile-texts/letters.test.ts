@@ -1,6 +1,6 @@
-import { walk } from './road';
+import { walk } from './walk';
 
-walk('through the letters', {}, async (player) => {
+walk('the private messages', {}, async (player) => {
   await player.press('#nav_more');
   await player.press('#menu_messages');
   await player.sees('Will you join my clan?');

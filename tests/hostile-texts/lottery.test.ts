@@ -1,6 +1,6 @@
-import { walk } from './road';
+import { walk } from './walk';
 
-walk('through the lottery', {}, async (player) => {
+walk('the lottery', {}, async (player) => {
   await player.press('#bb_home_lottery');
   await player.sees('Last Draw');
   await player.tap('Draw Results');

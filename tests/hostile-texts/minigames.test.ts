@@ -1,6 +1,6 @@
-import { walk } from './road';
+import { walk } from './walk';
 
-walk('through challenges', { beginning: { level: 3 } }, async (player) => {
+walk('the calendar of doors', { beginning: { level: 3 } }, async (player) => {
   await player.tap('Collect Rewards');
   await player.tap('Continue');
   await player.press('#bb_home_minigame');
@@ -25,7 +25,7 @@ walk('through challenges', { beginning: { level: 3 } }, async (player) => {
   await player.sees('Keys Available');
 });
 
-walk('through a game of cards', { beginning: { level: 3 } }, async (player) => {
+walk('the card game', { beginning: { level: 3 } }, async (player) => {
   await player.tap('Collect Rewards');
   await player.tap('Continue');
   await player.press('#bb_home_minigame');
@@ -45,7 +45,7 @@ walk('through a game of cards', { beginning: { level: 3 } }, async (player) => {
   await player.sees('Chips Available');
 });
 
-walk('past the crows', { beginning: { level: 3 } }, async (player) => {
+walk('the shooting game', { beginning: { level: 3 } }, async (player) => {
   await player.tap('Collect Rewards');
   await player.tap('Continue');
   await player.press('#bb_home_minigame');

@@ -1,13 +1,13 @@
-import { walk } from './road';
+import { walk } from './walk';
 
-walk('of a newcomer, and to the settings', { firstStage: 'char_select' }, async (player) => {
+walk('the selection of characters and the settings', { firstStage: 'char_select' }, async (player) => {
   await player.tap('Collect Reward');
   await player.tap('Continue');
   await player.sees('Select Your Character!');
   await player.press('#char_7');
   await player.sees('Requires:');
   await player.press('#char_4');
-  await player.look();
+  await player.checkLayout();
   await player.press('#char_info .button');
   await player.sees('You Have Selected ...');
 
@@ -17,6 +17,6 @@ walk('of a newcomer, and to the settings', { firstStage: 'char_select' }, async 
   await player.tap('Settings');
   for (const pane of ['General', 'Fight', 'Alerts']) {
     await player.tap(pane);
-    await player.look();
+    await player.checkLayout();
   }
 });

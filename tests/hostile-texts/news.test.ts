@@ -1,10 +1,10 @@
 import { invitesOf } from '../../server/social/invites';
 import type { World } from '../../server/world';
 import { now } from '../../server/world/clock';
-import { newestIn } from '../player';
-import { walk } from './road';
+import { newestAccount } from '../player';
+import { walk } from './walk';
 
-walk('through the news', {}, async (player) => {
+walk('the news', {}, async (player) => {
   await player.press('#nav_news');
   await player.sees('Is fighting The Avalanche.');
   await player.tap('Help');
@@ -24,9 +24,9 @@ walk('through the news', {}, async (player) => {
   await player.sees('The Harbour Master Has a Desk');
 });
 
-walk('through the alerts', {}, async (player) => {
+walk('the alerts', {}, async (player) => {
   await player.sees('Currently in:');
-  wake(player.server.world);
+  addAlerts(player.server.world);
   await player.press('#header_alerts');
   await player.sees('in earnings from');
   await player.press('.bb_alert_accept');
@@ -44,9 +44,9 @@ walk('through the alerts', {}, async (player) => {
   await player.sees('You have ignored all invitations.');
 });
 
-/** Two neighbours are at the door, and an old friend has been at the fire for hours. */
-function wake(world: World): void {
-  const account = newestIn(world);
+/** Gives the player alerts: earnings from the inner circle, and two invitations. */
+function addAlerts(world: World): void {
+  const account = newestAccount(world);
   const [friend] = account.circle.keys();
   if (friend) account.circle.set(friend, 0);
   for (const neighbour of world.neighbours.slice(5, 7)) invitesOf(account).set(neighbour, now());

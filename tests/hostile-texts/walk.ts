@@ -7,28 +7,32 @@ const SCRIPT = 'document.title = `hacked`';
 
 const TEXTS = [
   ['markup', `"'><img src="/" onerror="${SCRIPT}"><script>${SCRIPT}</script>{{name}}&lt;`],
-  ['a word without end', 'Hrafnagaldur'.repeat(20)],
-  ['right-to-left writing and emoji', '\u202eصيد الذئاب الرمادية 👩‍👩‍👧‍👦🐺'],
+  ['a very long word', 'Hrafnagaldur'.repeat(20)],
+  ['right-to-left text with emoji', '\u202eصيد الذئاب الرمادية 👩‍👩‍👧‍👦🐺'],
 ] as const;
 
-/** How newcomers begin, where it isn't the usual. */
+/** Settings of the game server for new players. */
 type Beginning = Partial<Pick<World, 'firstStage' | 'hasLockedFeatures' | 'beginning'>>;
 
-/** Walks from the first screen on, once with each text in all names and messages. */
-export function walk(road: string, beginning: Beginning, steps: (player: Player, text: string) => Promise<void>): void {
-  test.for(TEXTS)(`%s neither runs nor breaks a screen on the road ${road}`, async ([, text], { newPlayer }) => {
+/** Plays these steps three times, each time with another hostile text in all names and messages of the server. */
+export function walk(
+  screens: string,
+  beginning: Beginning,
+  steps: (player: Player, text: string) => Promise<void>,
+): void {
+  test.for(TEXTS)(`%s in all texts neither runs as code nor breaks ${screens}`, async ([, text], { newPlayer }) => {
     const player = await newPlayer();
     Object.assign(player.server.world, beginning);
     await putIntoAnswers(player, text);
     await player.open();
     await player.signIn();
     await steps(player, text);
-    expect(player.complaints).toEqual([]);
+    expect(player.problems).toEqual([]);
     expect(await player.page.title()).toBe('Skarnvald');
   });
 }
 
-/** Before each text that is meant to be read. Those begin with a capital, what programs read doesn't. */
+/** Adds the hostile text to all texts that players read. These begin with a capital letter, unlike ids and keys. */
 async function putIntoAnswers({ context }: Player, text: string): Promise<void> {
   const isForGame = ({ pathname }: URL) => GAME_PATHS.test(pathname);
   await context.route(isForGame, async (route) => {

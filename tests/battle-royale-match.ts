@@ -1,5 +1,5 @@
 import { lobbyFor, type Seat, seatOf } from '../server/battle-royale/lobby';
-import { newestIn, type Player } from './player';
+import { newestAccount, type Player } from './player';
 
 /**
  * Fills the lobby at once and delays the first attack until `hurryMatch`, so that slow machines can keep up. The low
@@ -7,7 +7,7 @@ import { newestIn, type Player } from './player';
  */
 function fillLobby(player: Player): void {
   const { world } = player.server;
-  const account = newestIn(world);
+  const account = newestAccount(world);
   account.experience = -1000;
   lobbyFor(world, account).firstJoinedAt -= 60_000;
   seatIn(player).match.startsAt = Date.now() + 60_000;
@@ -29,7 +29,7 @@ export function hurryMatch(player: Player, seconds: number): void {
 }
 
 function seatIn({ server: { world } }: Player): Seat {
-  const seat = seatOf(world, newestIn(world));
+  const seat = seatOf(world, newestAccount(world));
   if (!seat) throw new Error('The player is in no match');
   return seat;
 }

@@ -5,7 +5,7 @@ import { test } from './player';
 test.for<[string, DeviceTarget | undefined]>([
   ['in a browser', undefined],
   ['on a phone', 'android'],
-])('a newcomer finds their way into the game %s, and back', async ([, device], { newPlayer }) => {
+])('a new player does the first adventures %s, and continues after a restart', async ([, device], { newPlayer }) => {
   const player = await newPlayer(device);
   await player.open();
   if (device) await player.tap('Play now');
@@ -18,7 +18,7 @@ test.for<[string, DeviceTarget | undefined]>([
   await player.repeatUntil('Level Up!');
   await player.tap('Upgrade (5)');
   await player.sees('Available Skill Points: 5');
-  await player.raise('Energy', 5);
+  await player.raiseSkill('Energy', 5);
   await player.sees('New Location');
   await player.tap('Close');
   await player.tap('Go Back');
@@ -43,5 +43,5 @@ test.for<[string, DeviceTarget | undefined]>([
   await player.sees('Total Cost: 350 coins');
   await player.tap('Buy all items');
   await player.sees('It broke first.');
-  expect(player.complaints).toEqual([]);
+  expect(player.problems).toEqual([]);
 });

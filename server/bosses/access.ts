@@ -2,7 +2,7 @@ import type { Player } from '../world/player';
 import { type Battle, damageLeftFor, isOpen } from './battles';
 import { PLACES_PER_TIER, takenPlaces, tierOf } from './raids/invites';
 
-/** The reason why an action failed, which then costs nothing. The client handles some codes itself. */
+/** Reason for a refused action, which costs nothing. The client handles some codes itself. */
 export interface Refusal {
   code?: 'stamina' | 'energy_raid' | 'heal' | 'not_an_ally';
   msg: string;

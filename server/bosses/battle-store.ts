@@ -36,7 +36,7 @@ function startNeighbourBattles(world: World): void {
 export const battlesOf = (world: World, boss: string, owner: string): Battle[] =>
   battlesIn(world).filter((battle) => battle.boss.id === Number(boss) && hostId(battle) === Number(owner));
 
-/** The client names a battle by these three. */
+/** Finds a battle by the three values with which the client identifies it. */
 export const battleWith = (world: World, boss: string, owner: string, start: string): Battle | undefined =>
   battlesOf(world, boss, owner).find(({ since }) => since === Number(start));
 

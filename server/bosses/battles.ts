@@ -54,7 +54,6 @@ export interface Message {
   text: string;
   at: number;
 }
-/** Older ones are forgotten. */
 const MAX_FEED_ENTRIES = 40;
 
 /** What a player has done in a battle and earned from it. */
@@ -148,6 +147,6 @@ export function canCollect({ killed, fighters }: Battle, player: Player): boolea
 
 export const isExpired = ({ ends }: Battle): boolean => ends + REWARD_LIFETIME <= now();
 
-/** Whether the battle can be removed from the player's lists. A killed boss returns when its time would have been up. */
+/** Whether the battle can leave the player's lists. A killed boss returns once the battle's original time is over. */
 export const isFinished = (battle: Battle, player: Player): boolean =>
   isExpired(battle) || (battle.ends + (battle.killed ? 0 : RESTART_DELAY) <= now() && !canCollect(battle, player));

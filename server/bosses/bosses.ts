@@ -153,7 +153,6 @@ export const bossWith = (id: string): Boss | undefined =>
 export const pictureOf = ({ picture }: Boss, isDead = false): string =>
   `${PICTURES}bosses/${isDead ? 'dead_' : ''}${picture}.png`;
 
-/** How hard it bites, and how thick its skin is. */
 export const attackOf = ({ level }: Boss): number => 10 + level * 20;
 export const defenceOf = ({ level }: Boss): number => 5 + level * 15;
 

@@ -20,6 +20,6 @@ whenWelcomed((player, world) => {
     damageBoss(battle, player, 10 * strengthOf(player, battle.boss), battle.since);
     letNeighboursFight(battle);
   }
-  // After a few more attacks there is a reward to collect.
+  // The player can kill this boss with a few attacks, and then collect a reward.
   nearlyDead.health = 3 * strengthOf(player, older);
 });

@@ -20,7 +20,7 @@ const listsOf = (player: Player, world: World) => ({
 
 /** Returns the bosses of a type. The list is empty for unknown types. */
 export function bossList(player: Player, world: World, type: string): BossListAnswer {
-  // First, since reading them may start a guild's boss, which the lists then hold.
+  // Read these first: this may start a battle of the guild, which the lists below must contain.
   const extras = type === 'raid' && raidExtras(player, world);
   const lists = listsOf(player, world);
   const types = new Map(Object.entries({ ...lists, active: Object.values(lists).flat().filter(isActive) }));
@@ -55,7 +55,7 @@ function coopBosses(player: Player): BossBattleData[] {
 const ACTION_ORDER = ['attack', 'collect', 'start', 'failed', 'locked', 'disabled'];
 const rankOf = ({ action }: BossBattleData): number => ACTION_ORDER.indexOf(String(action));
 
-/** Returns the boss of a location. */
+/** Returns the boss of a location, or the player's battle against it. */
 export function bossAt(player: Player, place: Place): BossBattleData | undefined {
   const boss = LOCATION_BOSSES[PLACES.indexOf(place)];
   const battle = boss && ownBattle(player, boss);

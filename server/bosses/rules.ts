@@ -18,11 +18,11 @@ export const STAMINA = { normal: { least: 1, most: 4 }, power: { least: 5, most:
 export const ENERGY = { least: 10, most: 50, ratio: 2 };
 /** Results vary by up to a fifth. */
 const RANDOM_SPREAD = 0.2;
-/** Each level makes a blow stronger by so much. */
+/** Strength that an attack gains with each level of the player. */
 const ATTACK_PER_LEVEL = 2;
-/** The party's health for each energy. */
+/** Health that the party gains for each energy. */
 const HEALTH_PER_ENERGY = 30;
-/** Multiplied by the boss's level. */
+/** Coins for each stamina and each level of the boss. */
 const COINS_PER_STAMINA = 8;
 /** Health that the boss takes for each stamina: percent of the player's health, or points of the party's. */
 const DAMAGE_PER_STAMINA = { player: 1, party: 40 };
@@ -161,12 +161,12 @@ function takeDamage(
 ): Pick<Outcome, 'hp' | 'raid_health_loss'> {
   const { health } = player;
   const { party } = battle;
-  const bite =
+  const damage =
     stamina *
     randomFactor(RANDOM_SPREAD) *
     (1 - defence / 100) *
     (party ? DAMAGE_PER_STAMINA.party : (DAMAGE_PER_STAMINA.player * health.max) / 100);
-  const loss = Math.min(party?.health ?? health.value(), Math.ceil(bite));
+  const loss = Math.min(party?.health ?? health.value(), Math.ceil(damage));
   joinBattle(battle, player).taken += loss;
   if (!party) {
     health.spend(loss);

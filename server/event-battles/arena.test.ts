@@ -48,7 +48,7 @@ test('the home screen, the header and the lobby agree on the time of the arena',
 test.each([
   ['1/', 'empty'],
   ['1/%20%20', 'blank'],
-  ['', 'the path of a nickname of two dots'],
+  ['', 'two dots, which shorten the path'],
   ['1/%2E%2E%2E', 'dots'],
   [`1/${'x'.repeat(21)}`, 'too long'],
   ['1/hat', 'a nickname of a neighbour'],

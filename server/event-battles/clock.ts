@@ -58,7 +58,7 @@ interface Wars<W> {
 
 const calendars: ((world: World) => Wars<War>)[] = [];
 
-/** Creates wars whose battles start at this minute of each hour. Neighbours fight them in the meantime. */
+/** Creates wars that begin at this minute of every hour. Reading them carries out the neighbours' fights so far. */
 export function everyHour<W extends War>(
   minute: number,
   Kind: new (world: World, starts: number) => W,

@@ -77,7 +77,7 @@ function sendRequest(world: World, player: Player, id: string): JoinAnswer {
   if (player.guild) return { code: 'in_faction' };
   const refusal = guild ? requestPlace(guild, player) : GUILD_GONE;
   if (!guild || refusal) return { faction_response: { msg: refusal } };
-  // A player with several open requests sees the whole list.
+  // With several open requests, the player gets the whole list of them.
   const home = homeGuild(world, player);
   if ((home.requests?.length ?? 0) > 1) return home;
   return { faction_response: { msg: `${guild.name} has received your request.`, f_id: guild.id } };

@@ -18,7 +18,7 @@ interface Task {
 const TASKS: Task[] = [
   { title: 'Feed the Hall', desc: 'Each adventure brings something home.', goal: 30, coins: 500, chests: 0 },
   { title: 'Raise a Roof', desc: 'Each adventure brings a plank.', goal: 60, coins: 1200, chests: 1 },
-  { title: 'Be Sung About', desc: 'Adventures rhyme, if there are enough of them.', goal: 100, coins: 2500, chests: 2 },
+  { title: 'Be Sung About', desc: 'Enough adventures make a song.', goal: 100, coins: 2500, chests: 2 },
 ];
 
 /** Seconds between two adventures of a neighbour. */
@@ -33,7 +33,7 @@ const weekly = createPeriodStore(WEEK, (_guild: Guild): GuildQuest[] =>
   TASKS.map((task) => ({ ...task, helpers: new Map() })),
 );
 const adventuresDue = periodCounter(ADVENTURE_INTERVAL);
-/** Neighbours' adventures count from the start of the week in which they are first looked up. */
+/** The first count of a neighbour's adventures begins with the current week. */
 const neighbourClocks = createStore((_neighbour: Player) => ({ since: now() - (now() % WEEK) }));
 /** Finished quests whose reward the player hasn't collected yet. */
 export const unpaidQuestsOf = createStore((_player: Player): GuildQuest[] => []);
@@ -49,7 +49,7 @@ export const isDone = (quest: GuildQuest): boolean => progressOf(quest) >= quest
 export function questsOf(world: World, guild: Guild): GuildQuest[] {
   const most = Math.floor((now() % WEEK) / ADVENTURE_INTERVAL);
   for (const neighbour of world.neighbours) {
-    // Neighbours without a guild have their adventures counted too, so that they don't bring them into one later.
+    // Neighbours without a guild are counted too. Otherwise a guild that they join later would get all adventures.
     const times = Math.min(most, adventuresDue(neighbourClocks(neighbour)));
     if (neighbour.guild) countAdventures(neighbour.guild, neighbour, times);
   }

@@ -94,7 +94,7 @@ function settingErrors(form: Form, flag: number, guild?: Guild): Errors {
   return {
     ext_message: tooLong('ext_message'),
     int_message: tooLong('int_message'),
-    // An existing guild keeps its flag with number 0: the neighbours' guilds have flags that aren't for sale.
+    // Number 0 keeps the guild's current flag, which may be one that isn't for sale.
     icon_id: isFlagOwned(flag, guild) || (guild && !flag) ? undefined : 'You have to buy this flag first.',
   };
 }

@@ -50,12 +50,16 @@ test("a new bounty costs its price, tops the list and can't be collected by the 
 });
 
 test.each([
-  ['a stranger', 'do_add_to_hitlist_target/7/1', () => {}],
-  ['oneself', 'do_add_to_hitlist_target/1013/1', () => {}],
-  ['somebody who is wanted', 'do_add_to_hitlist_target/ID/1', () => ask(`do_add_to_hitlist_target/${neighbour.id}/1`)],
-  ['somebody too expensive', 'do_add_to_hitlist_target/ID/1', () => (player.cash = 59)],
-  ['somebody when too tired', 'do_add_to_hitlist_target/ID/1', () => player.stamina.spend(5)],
-])('no price is put on %s, and none is paid', async (_whom, path, prepare) => {
+  ['on an unknown player', 'do_add_to_hitlist_target/7/1', () => {}],
+  ['on oneself', 'do_add_to_hitlist_target/1013/1', () => {}],
+  [
+    'on a player who already has one',
+    'do_add_to_hitlist_target/ID/1',
+    () => ask(`do_add_to_hitlist_target/${neighbour.id}/1`),
+  ],
+  ['without enough coins', 'do_add_to_hitlist_target/ID/1', () => (player.cash = 59)],
+  ['without enough stamina', 'do_add_to_hitlist_target/ID/1', () => player.stamina.spend(5)],
+])('a bounty %s is refused and costs nothing', async (_whom, path, prepare) => {
   await prepare();
   const before = [player.cash, player.stamina.value()];
   expect((await ask(path.replace('ID', `${neighbour.id}`))).response).toMatchObject({

@@ -12,7 +12,7 @@ import { failedResponse, isUndead, otherPlayerWith, UNKNOWN_PLAYER } from './opp
 import { attack, fightAnswer, opponentRecord } from './records';
 import { fightStatsOf } from './rules';
 
-/** Coins of a bounty for each level of its target. The harbour takes its tax from what players pay. */
+/** Coins for each level of the target. If a player pays for the bounty, the harbour keeps the tax. */
 const COINS_PER_LEVEL = 60;
 const TAX = 0.1;
 const STAMINA = 1;

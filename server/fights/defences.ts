@@ -95,7 +95,7 @@ function set(world: World, player: Player, id: string, step: string, kind: Kind)
   const target = otherPlayerWith(world, player, id);
   if (!target) return refuse(UNKNOWN_PLAYER);
   if (areSeparated(player, target))
-    return refuse(`${target.name} and you can't attack each other because of the blacklist.`);
+    return refuse(`You and ${target.name} can't attack each other because of the blacklist.`);
   const feud = feudWith(player, target);
   const reason = kind.refusal(player, feud);
   if (reason) return refuse(reason);

@@ -23,7 +23,7 @@ export const TIERS: Tier[] = [
 
 export const tierAt = (level: number): Tier => TIERS.filter(({ from }) => from <= level).at(-1) as Tier;
 
-/** Counts the kinds of items that the player has found in fights, and all there are. */
+/** Returns how many kinds of items can be found in fights, and how many of them the player owns. */
 export function dropCounts({ items }: Player): { owned_drop: number; total_drop: number } {
   const drops = TIERS.flatMap(({ common, rare }) => [...common, rare]);
   return { owned_drop: drops.filter((item) => items[item]).length, total_drop: drops.length };

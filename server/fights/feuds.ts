@@ -39,7 +39,7 @@ export function feudWith(player: Player, rival: Player): Feud {
   return feud;
 }
 
-/** Returns the rivals that fit, latest fight first. Reversing the map keeps that order for fights in the same second. */
+/** Returns the rivals for whom `fits` is true, latest fight first. `reverse` keeps this order within a second. */
 export const feudsOf = (player: Player, fits: (feud: Feud) => unknown): [rival: Player, feud: Feud][] =>
   [...feuds(player)]
     .reverse()

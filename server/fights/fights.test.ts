@@ -32,7 +32,7 @@ test('opponents are sorted by level, with the undead neighbour last and without 
 test.each([
   [3, [2, 3, 4]],
   [12, [7, 12, 18]],
-])('at level %i chance leads to the like of the player', async (level, met) => {
+])('a random fight at level %i is against an opponent of about that level', async (level, met) => {
   Object.assign(player, { level, attack: 500 });
   other.level = 80;
   const levels = [];
@@ -76,10 +76,10 @@ test('every fourth victory brings an item, until the opponent is knocked out', a
 });
 
 test.each([
-  ['somebody unknown', 'do_attack_target_new/7/0', () => {}, undefined],
+  ['an attack on an unknown player', 'do_attack_target_new/7/0', () => {}, undefined],
   ['more stamina than the level allows', 'do_attack_target_new/ID/3', () => {}, undefined],
-  ['less than nothing', 'do_attack_target_new/ID/-4', () => (player.level = 80), undefined],
-  ['somebody who is down', 'do_attack_target_new/ID/0', () => opponent.health.spend(95), undefined],
+  ['a negative amount of stamina', 'do_attack_target_new/ID/-4', () => (player.level = 80), undefined],
+  ['an attack on a player who is knocked out', 'do_attack_target_new/ID/0', () => opponent.health.spend(95), undefined],
   ['a fight without health', 'do_attack_target_new/ID/0', () => player.health.spend(95), 'heal-user'],
   ['a fight without stamina', 'do_attack_target_new/ID/0', () => player.stamina.spend(5), 'offer-stamina'],
 ])('%s is refused and costs nothing', async (_case, path, prepare, state) => {

@@ -3,7 +3,7 @@ import { answerCall, callAllies, callsOf, hasCalled } from '../world/calls';
 import { failedResponse, otherPlayerWith, UNKNOWN_PLAYER } from './opponents';
 import { onFight } from './rules';
 
-/** Fighting an opponent against whom an ally has called for help answers that call. */
+/** If an ally has called for help against an opponent, a fight with that opponent answers the call. */
 onFight((player, opponent) => {
   for (const ally of player.allies) {
     const isOpen = callsOf(ally).some(({ reason, id, helper }) => reason === 'battle' && id === opponent.id && !helper);

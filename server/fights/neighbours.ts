@@ -11,7 +11,6 @@ import { announceAttack, recordAttack } from './raids';
 const MAX_LOOT = 25;
 /** Health that both sides lose. The player recovers it before the next neighbour attacks. */
 const DAMAGE = { winner: 2, loser: 5 };
-/** After so many attacks they leave an absent player alone. */
 const MAX_OFFLINE_ATTACKS = 12;
 
 const attacksDue = periodCounter(5 * MINUTE);
@@ -30,7 +29,7 @@ export const neighbours = extendAnswers({
   },
 });
 
-/** Carries out the attacks while the player was away and sums them up, if there was time for at least two. */
+/** Carries out the attacks that the player has missed while away, and sums them up. Fewer than two aren't reported. */
 export function offlineSummary(player: Player, world: World): OfflineSummary | undefined {
   const times = attacksOn(player);
   if (times < 2) return undefined;
@@ -74,7 +73,7 @@ function attackPlayer(player: Player, world: World): void {
   announceAttack(player, enemy, { ...outcome, dealt: strength - enemy.health.value(), taken });
 }
 
-/** Takes up to that much health and returns how much it was. */
+/** Takes up to `most` points of health. Returns the actual loss. */
 function takeHealth({ health }: Player, most: number): number {
   const points = Math.min(health.value(), most);
   health.spend(points);

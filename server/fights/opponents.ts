@@ -10,7 +10,7 @@ import { areSeparated } from './feuds';
 const UNDEAD = 'Asmund the Late';
 export const isUndead = ({ name }: Player): boolean => name === UNDEAD;
 
-/** Whether the two can't fight because they are allies. Skirmishes in their guild allow it. */
+/** Whether the two can't fight because they are allies. Guilds can allow such fights as skirmishes. */
 export const areAtPeace = (player: Player, other: Player): boolean =>
   player.allies.has(other) && !areSkirmishing(player, other);
 export const areSkirmishing = ({ guild }: Player, other: Player): boolean =>

@@ -62,14 +62,22 @@ test('counter attacks get more expensive, can be removed one by one or by age, a
 });
 
 test.each([
-  ['a stranger', 'do_ambush_target/7/1', () => {}],
-  ['oneself', 'do_bounty_trap_target/1013/1', () => {}],
-  ['without the coins', 'do_ambush_target/RIVAL/1', () => (player.cash = 49)],
-  ['a second trap for the same', 'do_bounty_trap_target/RIVAL/1', () => ask(`do_bounty_trap_target/${rival.id}/1`)],
+  ['a counter attack on an unknown player', 'do_ambush_target/7/1', () => {}],
+  ['a trap for oneself', 'do_bounty_trap_target/1013/1', () => {}],
+  ['a counter attack without enough coins', 'do_ambush_target/RIVAL/1', () => (player.cash = 49)],
+  [
+    'a second trap for the same rival',
+    'do_bounty_trap_target/RIVAL/1',
+    () => ask(`do_bounty_trap_target/${rival.id}/1`),
+  ],
   ['a sixth counter attack', 'do_ambush_target/RIVAL/1', () => sixth()],
-  ['somebody on the blacklist', 'do_ambush_target/RIVAL/1', () => ask(`add_player_to_blacklist/0/${rival.id}`)],
-  ['without the favor points', 'add_player_to_blacklist/0/RIVAL', () => (player.favorPoints = 4)],
-])('nothing is set or paid against %s', async (_case, path, prepare) => {
+  [
+    'a counter attack on a blacklisted player',
+    'do_ambush_target/RIVAL/1',
+    () => ask(`add_player_to_blacklist/0/${rival.id}`),
+  ],
+  ['a blacklist entry without enough favor points', 'add_player_to_blacklist/0/RIVAL', () => (player.favorPoints = 4)],
+])('%s is refused and costs nothing', async (_case, path, prepare) => {
   await prepare();
   const before = [player.cash, player.favorPoints];
   expect((await ask(path.replace('RIVAL', `${rival.id}`))).response).toMatchObject({
@@ -96,7 +104,7 @@ test('a trap knocks the attacker out and pays more than its price', async () => 
 test.each([
   [0, '3', 95],
   [50, '2', 98],
-])('with a strength of %i an attack takes the health that its notice says', async (attack, kind, left) => {
+])('a player with an attack of %i loses as much health as the notice about it says', async (attack, kind, left) => {
   Object.assign(player, { attack, defence: 0 });
   const { event_type_code, event_data_array: told } = await attacked();
   expect([event_type_code, told['%dmg_taken%']]).toEqual([kind, `${100 - left}`]);

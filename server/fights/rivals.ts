@@ -30,7 +30,7 @@ export const rivals = answers({
     if (!target) return failedResponse(UNKNOWN_PLAYER);
     if (areAtPeace(player, target)) return failedResponse("You can't attack your own allies.");
     if (areSeparated(player, target))
-      return failedResponse(`${target.name} and you can't reach each other because of the blacklist.`);
+      return failedResponse(`You and ${target.name} can't attack each other because of the blacklist.`);
     if (!player.stamina.spend(1)) return failedResponse("You don't have enough Stamina.");
     if (!isUndead(target)) target.health.spend(SLAP_DAMAGE);
     fightStatsOf(player).slap = SLAP_DAMAGE;

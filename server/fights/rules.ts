@@ -28,7 +28,7 @@ const RANDOM_SPREAD = 0.2;
 const COINS_PER_LEVEL = 20;
 /** Health that each fighter loses, in percent of their maximum. */
 const DAMAGE_PERCENT = { winner: 4, loser: 12 };
-/** Gamer points. */
+/** Gamer points for the player who attacked. */
 const GAMER_POINTS = { won: 300, lost: 150 };
 /** Every fourth victory brings an item, and every third item is rare. */
 const DROP_RATE = { every: 4, rare: 3 };
@@ -62,7 +62,7 @@ export interface Fight {
 /** Event for each fight that a player begins. */
 export const [onFight, announceFight] = listeners<[Player, opponent: Player, won: boolean]>();
 
-/** Carries out a fight, or returns the reason why it can't happen. Then it costs nothing. */
+/** Carries out a fight. If it isn't allowed, returns the reason and costs the player nothing. */
 export function fight(
   player: Player,
   target: Player,
@@ -133,7 +133,7 @@ function notifyTarget(player: Player, target: Player, { won, coins, hp, dam }: F
   if (isOnline(target)) announceAttack(target, player, raid);
 }
 
-/** Takes up to that much health and returns how much it was. */
+/** Takes this percentage of the player's full health, or what is left. Returns the actual loss. */
 function takeHealth({ health }: Player, percent: number): number {
   const points = Math.min(health.value(), Math.ceil((health.max * percent) / 100));
   health.spend(points);

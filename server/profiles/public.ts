@@ -26,7 +26,7 @@ export function publicProfile(player: Player, shown: Player): PlayerProfile {
     blacklist_enabled: true,
     blacklisted: areSeparated(player, shown),
     // The client also shows this right after the player has blacklisted them.
-    blacklisted_lang: `${name} and you can't attack each other because of the blacklist.`,
+    blacklisted_lang: `You and ${name} can't attack each other because of the blacklist.`,
     hide_action: areAtPeace(player, shown),
     faction_civil_war: ally && areSkirmishing(player, shown),
     attack_action: { action: [{ state: 'attack' }, { state: 'punch' }, { state: 'bounty' }] },

@@ -16,7 +16,7 @@ onActions((player, { sentBoosts = 0, invites = 0 }) => {
 const hasReferredToday = (player: Player): boolean =>
   referralsOf(player).some(({ since }) => Math.floor(since / DAY) === today());
 
-/** Adds today's activities with friends to the goals. */
+/** Adds today's activities with friends to the screen of goals. */
 export const activities = extendAnswers({
   'get_goals_data/': ({ player }) => ({
     daily_activities: [...(isLocked(player, 'boosts') ? [] : [boostActivity(player)]), ...clanActivities(player)],

@@ -173,7 +173,7 @@ export const feed = answers({
     return { social: entries.length ? entries : [EMPTY_FEED], filter_events: KINDS };
   },
 
-  // The friend's id comes first, except for a slap.
+  // Answers to calls for help. The path begins with the friend's id, except for a slap.
   'do_quest_help/:friend/:quest': ({ world, player }, friend, quest) =>
     answerCallRequest(player, world.players.get(Number(friend)), 'quest', quest),
   'do_quest_help/:friend/:quest/1': ({ world, player }, friend, quest) =>

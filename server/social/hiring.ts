@@ -25,7 +25,7 @@ export const hiredOffers = (player: Player): HiredOffer[] =>
   PACKS.filter((number) => canHire(player, number)).map((number) => ({
     target: `do_hire_generals/${number}`,
     name: number > 1 ? `${number} Chieftains` : 'One Chieftain',
-    desc: number > 1 ? 'They come by the boat.' : 'Brings his own axe.',
+    desc: number > 1 ? 'They come by the boatload.' : 'Brings his own axe.',
     cost: priceOf(player, number),
     type: 'hired',
     color: 'gold',

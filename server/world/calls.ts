@@ -17,7 +17,7 @@ export interface Call {
   helper?: Player;
 }
 
-/** Coins for each of the two: the helper and the player who called. */
+/** Coins for the helper, and as many for the player who called. */
 const HELP_COINS = 40;
 /** Seconds until a neighbour answers a call. */
 const REPLY_DELAY = 40;

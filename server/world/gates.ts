@@ -9,7 +9,7 @@ export const FEATURE_LEVELS: Record<Feature, number> = {
   alert: 4,
   chat: 4,
   shop: 5,
-  // Needs the shop, where players open the chests that quests reward.
+  // Not before the shop, where players open the chests that they get for quests.
   quests: 5,
   boss: 5,
   battle_arena: 5,

@@ -1,5 +1,4 @@
-// Veterans are new players who start as if they had played for a hundred days. All that fills up with time is full,
-// and every list is long.
+// Veterans are new players who start as if they had played for a hundred days, with full meters and long lists.
 import { befriend, maxAlliesOf } from './allies';
 import { armStrongest } from './arms';
 import { beginWith, VETERAN } from './beginning';
@@ -64,7 +63,7 @@ export function makeVeteran(player: Player, world: World): void {
   for (const ally of allies) befriend(player, ally);
   tellOfVeteran(player, { world, allies, strangers });
 
-  // Achievements and income from this setup aren't news, and the start values count last.
+  // Discard the achievements and the income from this setup before the start values are set.
   player.alerts = [];
   payIncome(player);
   beginWith(player, { ...VETERAN, ...world.beginning });

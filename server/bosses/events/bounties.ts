@@ -64,7 +64,7 @@ export const raidBounties = answers({
     player.gainItem(pay.item);
     player.skillPoints += pay.points;
     const { src: image, name, att: attack, def: defense } = armRecord(pay.item);
-    const msg = `${bounty.title}: this and ${pay.points} skill ${pay.points === 1 ? 'point' : 'points'} for you.`;
+    const msg = `${bounty.title}: you get this item and ${pay.points} skill ${pay.points === 1 ? 'point' : 'points'}.`;
     const result = { txn: true, msg, tier: bounty.tier_name, reward_data: { image, name, attack, defense } };
     return { result, raid_bounty: bountiesOf(player) };
   },

@@ -22,17 +22,17 @@ const CHECKPOINT_ITEMS: ItemId[] = ['knife', 'goat', 'cloak', 'feather', 'ring',
 /** Favor points and skill points for each checkpoint whose reward wasn't collected in time. */
 const LATE_REWARD = { fp: 1, sp: 1 };
 
-interface Ticket {
+interface Participation {
   week: number;
   team?: number;
   switches: number;
   collected: number;
-  /** The ticket of the player's last week in the games. */
-  last?: Ticket;
+  /** The record of the player's previous week in the games. */
+  last?: Participation;
 }
-const ticketOf = createPeriodStore(
+const participationOf = createPeriodStore(
   WEEK,
-  (_player: Player, last?: Ticket): Ticket => ({
+  (_player: Player, last?: Participation): Participation => ({
     week: thisWeek(),
     switches: 0,
     collected: 0,
@@ -59,16 +59,16 @@ function ranks(world: World, week: number): number[] {
   return ids.map((id) => order.indexOf(id) + 1);
 }
 
-function teamsIn(world: World, ticket: Ticket): RaidGamesTeam[] {
-  const places = ranks(world, ticket.week);
+function teamsIn(world: World, participation: Participation): RaidGamesTeam[] {
+  const places = ranks(world, participation.week);
   return TEAMS.map(({ name }, id) => {
-    const actions = actionsOf(world, id, ticket.week);
+    const actions = actionsOf(world, id, participation.week);
     return {
       id,
       name,
       // This team is always full.
       is_joinable: id !== 0,
-      is_users_team: id === ticket.team,
+      is_users_team: id === participation.team,
       rank: places[id],
       actions,
       checkpoints: CHECKPOINTS.map((req, index) => {
@@ -81,13 +81,13 @@ function teamsIn(world: World, ticket: Ticket): RaidGamesTeam[] {
 }
 
 function gamesOf(player: Player, world: World): RaidGamesData {
-  const ticket = ticketOf(player);
-  const { team, switches, collected, week } = ticket;
+  const participation = participationOf(player);
+  const { team, switches, collected, week } = participation;
   const reached = team === undefined ? 0 : reachedBy(world, team, week);
   return {
     is_prereg: isChoosing(),
     is_main_event: !isChoosing(),
-    team_data: teamsIn(world, ticket),
+    team_data: teamsIn(world, participation),
     max_switches: MAX_SWITCHES,
     user_data: {
       has_joined_team: team !== undefined,
@@ -106,7 +106,7 @@ function gamesOf(player: Player, world: World): RaidGamesData {
 
 addRaidEvent({
   onAction(player, { kind, battle }) {
-    const { team, week } = ticketOf(player);
+    const { team, week } = participationOf(player);
     if (team === undefined || kind === 'kill' || isChoosing()) return;
     const actions = actionCounts(battle.world);
     actions.set(`${week} ${team}`, (actions.get(`${week} ${team}`) ?? 0) + 1);
@@ -127,43 +127,46 @@ export const raidGames = answers({
     },
   }),
   'raid_games_join_team/:team': ({ player, world }, id) => {
-    const ticket = ticketOf(player);
-    const team = teamsIn(world, ticket)[Number(id)];
+    const participation = participationOf(player);
+    const team = teamsIn(world, participation)[Number(id)];
     if (!team) return { result: false, msg: "This team doesn't exist." };
     if (!team.is_joinable) return { result: false, msg: `${team.name} is full.` };
     if (team.is_users_team) return { result: false, msg: `You're already rowing with ${team.name}.` };
-    if (ticket.team !== undefined && ticket.switches >= MAX_SWITCHES) {
+    if (participation.team !== undefined && participation.switches >= MAX_SWITCHES) {
       return { result: false, msg: "You've already switched teams this week." };
     }
-    if (ticket.team !== undefined && reachedBy(world, ticket.team, ticket.week) > ticket.collected) {
-      return { result: false, msg: `Collect your rewards from ${TEAMS[ticket.team]?.name} first.` };
+    if (
+      participation.team !== undefined &&
+      reachedBy(world, participation.team, participation.week) > participation.collected
+    ) {
+      return { result: false, msg: `Collect your rewards from ${TEAMS[participation.team]?.name} first.` };
     }
-    if (ticket.team !== undefined) ticket.switches += 1;
-    ticket.team = Number(team.id);
+    if (participation.team !== undefined) participation.switches += 1;
+    participation.team = Number(team.id);
     // The player gets no rewards for checkpoints that the team reached without them.
-    ticket.collected = reachedBy(world, ticket.team, ticket.week);
+    participation.collected = reachedBy(world, participation.team, participation.week);
     return { result: true, raid_games: gamesOf(player, world) };
   },
   raid_games_collect_rewards: ({ player, world }) => {
-    const ticket = ticketOf(player);
-    const reached = ticket.team === undefined ? 0 : reachedBy(world, ticket.team, ticket.week);
-    const rewards = CHECKPOINT_ITEMS.slice(ticket.collected, reached).map((id): RaidGamesReward => {
+    const participation = participationOf(player);
+    const reached = participation.team === undefined ? 0 : reachedBy(world, participation.team, participation.week);
+    const rewards = CHECKPOINT_ITEMS.slice(participation.collected, reached).map((id): RaidGamesReward => {
       player.gainItem(id);
       const { name: title, src: image, att: atk, def } = armRecord(id);
       return { reward_data: { title, image, qty: 1, stats: { atk, def } } };
     });
-    ticket.collected = Math.max(ticket.collected, reached);
+    participation.collected = Math.max(participation.collected, reached);
     const msg = rewards.length ? undefined : "There's nothing left to collect.";
     return { raid_games: gamesOf(player, world), rewards, msg };
   },
 });
 
-/** The home screen pays for last week's rewards that the player didn't collect. */
+/** When the home screen opens, pays for the rewards that the player didn't collect last week. */
 export const raidGamesAtHome = extendAnswers({
   'load_home_new/': ({ player, world }) => {
-    const ticket = ticketOf(player);
-    const { last } = ticket;
-    ticket.last = undefined;
+    const participation = participationOf(player);
+    const { last } = participation;
+    participation.last = undefined;
     if (last?.team === undefined) return {};
     const count = reachedBy(world, last.team, last.week) - last.collected;
     if (count <= 0) return {};

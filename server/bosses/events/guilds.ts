@@ -48,7 +48,7 @@ export const raidRaceOf = createPeriodStore(
   }),
 );
 interface Share {
-  /** Their guild's kills since the player joined it, this week and the week before. */
+  /** Kills of the player's guild since they joined it: this week, and the week before. */
   kills: number;
   killsBefore: number;
   isPaid: boolean;
@@ -60,7 +60,7 @@ const raidShareOf = createPeriodStore(
 /** Battles whose kill has been counted. `onAction` reports it once for every helper. */
 const countedBattles = new WeakSet<Battle>();
 
-/** Returns the kills of a neighbour's guild in this time. Each of them has its own pace. */
+/** Returns how many bosses a neighbour's guild kills in this many seconds. Each guild has its own pace. */
 function neighbourKills({ neighbours }: World, { id, leader }: Guild, seconds: number): number {
   return neighbours.includes(leader) ? Math.floor(seconds / ((9 + ((id * 7) % 31)) * HOUR)) : 0;
 }
@@ -84,7 +84,7 @@ const bracketOf = (rank: number): number => BRACKETS.findIndex(({ last }) => ran
 const bossOf = (world: World, guild: Guild): Battle | undefined =>
   battlesIn(world).find((battle) => battle.guild === guild && isOpen(battle));
 
-/** One at a time. */
+/** Starts the guild's next battle, unless one is still running. */
 function summon(world: World, guild: Guild): void {
   const state = raidRaceOf(guild);
   if (!state.bank || bossOf(world, guild)) return;

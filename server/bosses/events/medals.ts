@@ -24,7 +24,7 @@ addRaidEvent({
     const { count } = medals(player);
     if (!count) return {};
     const progress = { progress_per: (100 * count) / MAX_MEDALS, progress_string: `${count} / ${MAX_MEDALS}` };
-    return { raid_ach_collect: { rewards: [{ title: 'Among the Best Three', ...progress }] } };
+    return { raid_ach_collect: { rewards: [{ title: 'Top Three Finishes', ...progress }] } };
   },
 });
 

@@ -30,9 +30,9 @@ const SHELVES: [item: ItemId, cost: number][][] = [
 const RARITIES = ['uncommon', 'rare', 'epic'];
 /** Boosts that double the tokens for some hours. Their cost is in favor points. */
 const BOOSTS = [
-  { hours: 1, cost: 2, name: 'One Keen Hour' },
-  { hours: 4, cost: 6, name: 'A Keen Evening' },
-  { hours: 24, cost: 15, name: 'A Keen Day' },
+  { hours: 1, cost: 2, name: 'Golden Hour' },
+  { hours: 4, cost: 6, name: 'Golden Evening' },
+  { hours: 24, cost: 15, name: 'Golden Day' },
 ];
 /** Every 20 actions bring 5 extra tokens. */
 const BONUS = { actions: 20, tokens: 5 };
@@ -146,7 +146,7 @@ function buyItem(player: Player, id: number): string | undefined {
   const [item, cost] = SHELVES[shelf]?.[(id - 1) % 3] ?? [];
   const purse = purseOf(player);
   if (!item || !cost) return GONE;
-  if (shelf >= purse.shelves) return 'Buy something from the shelf before it first.';
+  if (shelf >= purse.shelves) return 'Buy an item from the row above first.';
   if (cost > purse.tokens) return `You need ${cost} Raid Tokens for that.`;
   purse.tokens -= cost;
   purse.shelves = Math.max(purse.shelves, shelf + 2);

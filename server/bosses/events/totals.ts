@@ -9,11 +9,11 @@ import { refusal } from '../../world/refusal';
 import { addRaidEvent } from '../raid-events';
 
 const GOALS = [50, 100];
-/** Other players kill a raid boss this often. */
+/** Seconds between two kills by all other players, whom the server only simulates. */
 const SECONDS_PER_KILL = 1.1 * HOUR;
 const SKILL_POINTS = 3;
 
-/** Weeks in which the player has helped to kill a raid boss and whose reward they haven't collected. */
+/** Weeks whose reward the player has earned by helping to kill a raid boss, but not collected yet. */
 const unpaidWeeks = createStore((_player: Player) => new Set<number>());
 const killed = createStore((_world: World) => new Map<number, number>());
 
@@ -42,9 +42,9 @@ function totalsOf(world: World): RaidTotalizer {
       title: 'Raid Totalizer',
       progress: 'Progress',
       past_check: 'Past Checkpoints',
-      raids_completed: 'raid bosses killed by everybody',
+      raids_completed: 'raid bosses killed by all players',
       left_text: 'Start',
-      mid_text: 'Half way',
+      mid_text: 'Halfway',
       right_text: 'Goal',
       count_text: 'raid bosses',
       empty_checkpoints: 'No checkpoint was reached last week.',

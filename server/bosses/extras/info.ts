@@ -79,9 +79,9 @@ function rewards(player: Player, battle: Battle): BossRewards {
       random_drop_invt_common: [common],
     };
   }
-  const desc = `One in ${KILLS_PER_EPIC} kills brings the better one.`;
+  const desc = `One in ${KILLS_PER_EPIC} kills earns the better item.`;
   if (!owner)
-    return { txn: true, rwrds_txt: 'For Everybody Who Has Hit It', rwrds_min_desc: desc, rwds_invt: [common, epic] };
+    return { txn: true, rwrds_txt: 'For Everyone Who Hit It', rwrds_min_desc: desc, rwds_invt: [common, epic] };
   const percent = rewardProgress(player, battle);
   return {
     txn: true,

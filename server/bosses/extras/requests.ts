@@ -47,7 +47,11 @@ export const requests = answers({
     const { txn, msg = '' } = payFavorPoints(player, EXTENSION_PRICE);
     if (!txn) return failedResponse({ msg });
     battle.ends = now() + (battle.boss.hours * HOUR) / 2;
-    return { txn, boss: battleRecord(player, battle), resp: `${battle.boss.name} has come back for its hat.` };
+    return {
+      txn,
+      boss: battleRecord(player, battle),
+      resp: `${battle.boss.name} is back. Don't let it get away again!`,
+    };
   },
 });
 

@@ -9,8 +9,9 @@ import type { Player } from '../../world/player';
 interface Key {
   name: string;
   picture: string;
-  /** Id of the adventure where the key is found, every `every`th time that it is done. */
+  /** Id of the adventure in which the key can be found. */
   quest: number;
+  /** Number of times that the adventure has to be done for each key. */
   every: number;
 }
 
@@ -47,7 +48,7 @@ export const raidKeysOf = createPeriodStore(
 
 export const countOf = (player: Player, key: Key): number => raidKeysOf(player).keys[KEYS.indexOf(key)] ?? 0;
 
-/** Gives the player a key if the adventure, done `done` times by now, holds one this time. Returns whether it did. */
+/** Gives the player the key if it is due after `done` adventures. Returns whether they have found it. */
 export function findKey(player: Player, key: Key, done: number): boolean {
   const isFound = done % key.every === 0;
   const { keys } = raidKeysOf(player);

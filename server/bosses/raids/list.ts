@@ -11,7 +11,10 @@ import { battleRecord, bossRecord } from '../records';
 import { missingKeys, oldKeys, requirement } from './keys';
 import { passRecord } from './pass';
 
-/** Returns the raids that the player is in or may join. The one to start comes first, or last while keys are missing. */
+/**
+ * Returns the raids that the player is in or may join, and this week's raid if the player hasn't started it. That one
+ * comes last while keys are missing.
+ */
 export function raidBosses(player: Player, world: World): BossBattleData[] {
   const own = ownBattle(player, raidOfWeek());
   const running = battlesIn(world)

@@ -18,7 +18,7 @@ const joining = answers({
   'get_battle_arena_chars/': ({ player }) => ({ chars: charactersFor(player) }),
   'do_join_battle_arena/:character/:nickname': ({ world, player }, id, nickname) =>
     joinAnswer(world, player, id, nickname),
-  // An empty nickname, or one of dots only, gets lost from the path.
+  // A nickname that is empty or consists of dots disappears from the request's path.
   'do_join_battle_arena/:character': ({ world, player }, id) => joinAnswer(world, player, id, ''),
   'do_join_battle_arena/': ({ world, player }) => joinAnswer(world, player, '', ''),
   'do_collect_battle_arena/:arena': ({ world, player }, name) => ({ response: resultOf(collect(world, player, name)) }),

@@ -99,11 +99,11 @@ export function refill(world: World, player: Player, id = String(player.id)): To
   const band = bandIn(world, player);
   const mate = [...(band?.memberStats.keys() ?? [])].find((member) => String(member.id) === id);
   // A member who has left the guild can't use war tokens any more.
-  const isBeside = mate !== undefined && current.bandOf(mate) === band;
+  const isOnSameSide = mate !== undefined && current.bandOf(mate) === band;
   const { token_refill_qty: count, token_refill_cost: price, token_max_qty: most } = settings;
   const refuse = (msg?: string) => ({ txn: false, msg });
   if (!band) return refuse('You can only buy war tokens during a war.');
-  if (!isBeside) return refuse("This player isn't in the war with you.");
+  if (!isOnSameSide) return refuse("This player isn't in the war with you.");
   if (tokensOf(mate).value() + count > most) return refuse(`You can't have more than ${most} war tokens.`);
   const paid = payFavorPoints(player, price);
   if (!paid.txn) return refuse(paid.msg);

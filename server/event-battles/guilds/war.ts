@@ -206,7 +206,7 @@ export function payOf(war: GuildWar, band: Band, player: Player): NonNullable<Me
 
 /** With `--event`, new players get a guild that takes part, and have earned its reward. */
 whenWelcomed((player, world) => {
-  // Without that, the last war ended before the player came.
+  // Read the wars first: this ends the last one before the player is in a guild, so that it doesn't count them.
   const { current, last } = guildWars(world);
   if (!takesNewcomers(world)) return;
   const band = (current.isRunning ? current : last).bands.find(({ guild }) => hasFreePlace(guild));

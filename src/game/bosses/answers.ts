@@ -47,7 +47,7 @@ export interface GuildStanding {
 /** Answer to an attack or heal. */
 export interface BossActionAnswer extends Envelope {
   boss?: BossBattleData;
-  /** Not 0 if the answer should mention the player's number among the participants. */
+  /** If this isn't 0, the result may say "You are the 5th norrik to join". The response has the number. */
   num?: Numeric;
   response?: BossActionResponse;
 }

@@ -89,7 +89,7 @@ export class InlineCardView extends ZEPView<User> {
     close_callback?.execute();
     if (silent === true) return false;
     this.framework.notify('inline_card_dismissed', 'app');
-    // Not if the callback has opened another card, which reverting the context would close.
+    // If the callback has opened another card, reverting the context would close it.
     if (wasOpen && !this.el.isConnected) OrrinMobile.revertModalContext();
     OrrinMobile.updateFooter();
     this.progress?.showWaiting();

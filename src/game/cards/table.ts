@@ -14,7 +14,10 @@ export interface InlineCards {}
 /** The cards of a family, by key. */
 export type CardDefinitions<Cards> = CardTable<InlineCardView, Cards>;
 
-/** Arguments that open a card: its key and data. `overPage` covers the header too; 1 only moves it to `#mobile_wrapper`. */
+/**
+ * Arguments that open a card: its key and data. If `overPage` is true, the card covers the header too. With 1 it is
+ * only attached to `#mobile_wrapper`.
+ */
 export type InlineCardRequest = [...CardRequest<InlineCards>, overPage?: boolean | 1];
 
 export const CARDS: Partial<CardDefinitions<InlineCards>> = {};

@@ -26,8 +26,8 @@ export interface RequiredItem {
   src: string;
   qty: Numeric;
   /**
-   * The player has too few of it: `need` more, which cost `cost` coins each. If `link` begins with "quests", the item
-   * can't be bought, but is found in the quest that the link names.
+   * Whether the player has too few of this item. They need `need` more, which cost `cost` coins each. If `link` begins
+   * with "quests", the item can't be bought, but is found in the quest that the link names.
    */
   is_short?: boolean;
   need?: Numeric;

@@ -36,7 +36,7 @@ export class QuestView extends ZEPView {
 
   load(answer: QuestList): void {
     const { loc_data, q_id } = answer;
-    // Only if it is still the same location: cards on the result screen can lead to others.
+    // Restore the scroll position only at the same location. Cards on the result screen can lead to others.
     const goBack = this.returnPosition.prepareRestore(loc_data?.current);
     this.location = loc_data?.current;
     this.quests = listOf(answer.quests).map((quest) => new QuestModel(quest));

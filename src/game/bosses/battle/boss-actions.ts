@@ -48,7 +48,7 @@ const isAccepted = ({ txn, response }: BattleRequestAnswer) => flagIn(txn ?? res
 export class BossActions extends BossScene {
   /** Invite code with which the player has joined the raid. */
   protected raid_invite: string | false = false;
-  /** Whether there was no answer to an attack yet since the game started. */
+  /** True until the first attack is answered. Only its result says "You are the 5th norrik to join". */
   private first_attack = true;
 
   /** Loads the battle's state again, after a lost answer or when its time is up. */

@@ -85,7 +85,7 @@ function ftueLevelUpClose(host: InlineCardView): void {
   host.framework.notify('updateFTUEStage', 'app');
 }
 
-/** Below some level, the player has to spend their skill points. The tutorial shows how at a later step. */
+/** Returns the card's buttons. Players of a low level can't leave the card without spending their skill points. */
 function buttons({ skl_pts }: Alert, host: InlineCardView, leave: string): string {
   const { framework, model } = host;
   const { lvl = 0 } = model.attributes;

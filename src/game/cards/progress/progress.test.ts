@@ -79,7 +79,7 @@ test('the card of a level-up leads to the skill points, and then to the next ale
 test.each([
   ['has closed the card early', 1, ['Upgrade (4)']],
   ['has spent all', 5, ['Continue']],
-])('the card after the skill points counts what is left when the player %s', async (_who, spent, expected) => {
+])('the card that follows the skill points shows how many are left if the player %s', async (_who, spent, expected) => {
   const answer = held({ skill: skills, user: { skl: 5 - spent } });
   server.answers['do_allocate_stats/'] = answer;
   user.set({ lvl: 5, skl: 5, alert: [{ skl_pts: 5 }, { a_id: 3, skl_pts: 1 }] });

@@ -17,7 +17,7 @@ export interface RefillCards {
   no_energy_raid: NoData;
   /** With the key "punch" the text is about Axe Slaps instead of battles. */
   no_stamina: { key: 'punch' } | NoData;
-  /** Has a button that changes the attack type, by the trigger "swap_attack_type". */
+  /** Has a button that triggers "swap_attack_type", so that the boss battle offers another attack. */
   power_attack_stamina: NoData;
   no_health: NoData;
   no_tokens: TokenOffer;

@@ -57,7 +57,7 @@ function contentsOf({ items, loot_cases, ...attributes }: Package, withValues = 
     ...listOf(items).map(({ object: { name, image, attack, defense } }) => ({
       src: folder + image,
       name: withValues ? name : `1x ${name}`,
-      // Keys aren't weapons, so their values mean nothing.
+      // Keys aren't weapons, so their attack and defense mean nothing.
       ...(withValues &&
         !/key/i.test(name) &&
         attack !== undefined &&

@@ -81,7 +81,7 @@ async function buyQuestItems(host: InlineCardView, tap: ViewEvent, missing: Miss
   OrrinMobile.playSoundEffect('general_success');
 }
 
-/** Opens the quest that drops the item. The card's own button has no item, so it uses the last one. */
+/** Opens the quest that drops the item. The button of the whole card names no item and uses the last one. */
 function goToQuest(host: InlineCardView, { currentTarget }: ViewEvent, { items }: MissingItems): void {
   const link = currentTarget.dataset.link ?? items.filter(isDropped).at(-1)?.link;
   const item = link?.split('/').at(-1)?.replace('#', '');

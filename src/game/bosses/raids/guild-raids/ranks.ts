@@ -44,7 +44,7 @@ export function previewOf(rows: FactionRaidRankRow[], own?: unknown): { ranks: R
       return { ...rowOf(row), is_own, is_unranked: is_own && count > 1 && !numberIn(row.kills) };
     });
   const is_empty = count === 0 || (count === 1 && ownRow !== undefined && !numberIn(ownRow.kills));
-  // For guild members, one of the rows is the additional one.
+  // For guild members, `count` includes the additional row, which doesn't take a place.
   return { ranks: [...ranks, ...emptyPlaces(hasGuild ? count : count + 1)], is_empty };
 }
 

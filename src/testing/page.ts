@@ -7,7 +7,7 @@ import type { Platform } from '../platform';
 import type { DeviceInformation } from '../platform/device';
 import { ignoreOpenRequests } from './server';
 
-/** Plug-ins that screens need. Tests of the other ones start them themselves. */
+/** Plug-ins that screens need. Tests of other plug-ins start those themselves. */
 const PLUGINS = ['zep_view_manager', 'zep_timer', 'zep_template_manager', 'zep_language', 'zep_image_manager'];
 
 /** A device for tests that need one: `openPage({ device: phone })`. */

@@ -14,7 +14,7 @@ export const AppConfig = {
   version: release.version,
   unversioned_files: ['.DS_Store', 'md5_list.json', 'game.js', 'libraries.js', 'boot.js'],
 
-  /** Loaded in reverse order. */
+  /** Started from the last to the first, because each can rely on those below it. */
   framework_modules: [
     'zep_attribution',
     'zep_view_manager',

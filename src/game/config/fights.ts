@@ -3,7 +3,7 @@ import { fullAddress, settings } from './settings';
 
 /** Bosses, fights between players, and battle events. */
 export const fights = {
-  /** The list of bosses for players who haven't chosen one yet. */
+  /** The boss list that opens if the player hasn't looked at any yet. */
   boss_default: 'coop',
   boss_stamina_settings: { normal: { min: 1, max: 4 }, power: { min: 5, max: 20 } },
   pvp_stamina_settings: { normal: { min: 1, max: 10 } },

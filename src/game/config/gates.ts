@@ -17,7 +17,7 @@ export interface Gate {
   /** The class that handles the taps of each button, in the same order. */
   bb_classes: string[];
   elements_to_hide: string[] | false;
-  /** Whether features are marked from when they are unlocked until the player opens them. */
+  /** Whether a newly unlocked feature is marked until the player opens it. */
   has_unlock_state: boolean;
   apply_gray_scale: boolean;
   bb_change_color?: { remove_class: string; add_class: string };

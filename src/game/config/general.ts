@@ -22,7 +22,7 @@ export const general = {
   graph_access_token: settings.facebook.access_token,
   fb_app_invites: { enabled: true, url: settings.facebook_invite_url, picture: null },
   helpshift_categories: { Gameplay: 'Gameplay', Account: 'Account', Purchasing: 'Purchasing' },
-  /** Tests with the groups that players are assigned to. A test without groups is off. */
+  /** A/B tests, each with the groups that players are assigned to. A test without groups is off. */
   ab_testing: { login_view: { active_groups: [] as string[] } },
 
   // --- sessions (in seconds) and screens (in pixels)

@@ -55,7 +55,7 @@ interface FrameworkSwitches {
 declare module '../../framework/names' {
   interface ConfigTables extends App, Game {
     framework_settings: App['framework_settings'] & FrameworkSwitches;
-    /** Oldest app version that can join. */
+    /** Oldest app version that can join the battle royale. */
     battle_royale_config: Game['battle_royale_config'] & { minimum_version?: string };
     base_url?: string;
     server_version?: string;

@@ -17,7 +17,7 @@ export const progress = {
   fp_settings: { deal_interval: 345600, best_deal_base: 500, most_popular_base: 200 },
 
   minigame_settings: {
-    /** Chips that can be wagered, except for the invalid numbers. */
+    /** Minimum and maximum number of chips to wager. Numbers in `invalid` can't be chosen. */
     high_roller: { wager: { min: 1, max: 4 }, invalid: [3] },
   },
   lottery_settings: {

@@ -189,7 +189,7 @@ export interface PiggyBank {
   /** Maximum number of Favor Points. */
   max?: number | string;
   'bank-image'?: string;
-  /** Seconds until it is emptied. */
+  /** Seconds until the offer to open it ends. */
   e_ts?: number | string;
 }
 

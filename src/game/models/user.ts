@@ -121,7 +121,7 @@ export class User extends Backbone.Model<PlayerRecord> {
     return this.ftue_router?.getCurrentStep() ?? '';
   }
 
-  /** Returns the highlight for the screen that is being drawn. */
+  /** Returns the tutorial's highlight for the screen that is being drawn. */
   getFTUEPostRenderObject(): ReturnType<Tutorial['getFTUEPostRenderObject']> {
     return this.ftue_router?.getFTUEPostRenderObject() ?? false;
   }
@@ -134,7 +134,7 @@ export class User extends Backbone.Model<PlayerRecord> {
     this.ftue_router?.doLogFunnelStage(name);
   }
 
-  /** Returns whether an item is strong enough to suggest equipping it, which happens once. */
+  /** Returns whether to suggest equipping this item. Only the first strong item is suggested. */
   shouldDisplayArmingModal({ att, def }: { att?: unknown; def?: unknown }): boolean {
     const { framework } = this;
     if (!framework || framework.isFlagSet('arm_modal_displayed')) return false;
@@ -230,7 +230,7 @@ export class User extends Backbone.Model<PlayerRecord> {
     this.ftue_router ??= newTutorial(framework);
     const draws_screen = options?.draws_screen ?? true;
     const isOver = this.ftue_router?.doRoute(ftue_key, { from_launch: false, draws_screen, name }) === false;
-    // If it were stored, the tutorial would start again when the player reloads the screen.
+    // Don't store a finished stage: the tutorial would start again when the player reloads the screen.
     if (isOver) delete record.ftue_key;
   }
 
@@ -272,7 +272,7 @@ function cardVariables({ name, subname, progress, rewards }: CompletedDailyQuest
 }
 
 /**
- * Returns whether the piggy bank has changed. Some answers contain only a part of it, which says nothing about that.
+ * Returns whether the amount or picture of the piggy bank has changed. Incomplete records don't count as a change.
  */
 function isNewBank(bank: PiggyBank, stored?: PiggyBank): boolean {
   if (!stored) return true;

@@ -4,13 +4,13 @@ import type { Callback } from '../../framework/callback';
 /** In milliseconds. */
 export const TICK_INTERVAL = 1000;
 
-/** A callback that gets the timer as its last argument, or ignores it. */
+/** The timer is passed as the last argument, which the callback may ignore. */
 export type TimerCallback = Callback<[timer: Timer]> | Callback;
 
 export class Timer {
   readonly tick_interval = TICK_INTERVAL;
   ticks_elapsed = 0;
-  /** The time up to which it has counted, in milliseconds since 1970. */
+  /** Time of the last counted tick, in milliseconds since 1970. */
   private countedUntil = Date.now();
   /** The elements that match when the countdown starts. Later ones are ignored, and removed ones are kept. */
   readonly $dom_el: JQuery;

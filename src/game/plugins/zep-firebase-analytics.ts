@@ -15,7 +15,7 @@ class Analytics {
     this.service = platform.firebaseAnalytics;
   }
 
-  /** Sends an event. This converts the values of `params` itself to texts, which the caller relies on. */
+  /** Sends an event. It replaces the values in the caller's own `params` with short texts, which callers rely on. */
   logEvent(name: string, params: Record<string, unknown> = {}): void {
     if (!this.service) return;
     for (const [key, value] of Object.entries(params)) params[key] = String(value).slice(0, MAX_PARAMETER_LENGTH);

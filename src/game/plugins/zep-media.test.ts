@@ -6,7 +6,7 @@ import { ZEPMedia } from './zep-media';
 
 /** The files that the device has played, in order. */
 let played: string[];
-/** Ends the play of a file. */
+/** Functions that let a file play to its end, by path. */
 let end: Record<string, () => void>;
 let otherAppPlays: boolean;
 

@@ -9,7 +9,7 @@ import { isRecord } from './is-record';
 import { templateWriter } from './template-writer';
 import { ZEPLanguage } from './zep-language';
 
-/** The number of templates in the fallback client. A page with exactly this many is reported. */
+/** A page with exactly this many templates is taken for the fallback client, and a warning is logged. */
 const FALLBACK_TEMPLATE_COUNT = 749;
 
 /** Reads all templates from the page once, and renders them by id. */

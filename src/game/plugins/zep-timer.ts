@@ -15,7 +15,7 @@ class Countdowns {
 
   /**
    * Starts a countdown for the element, which can be passed itself if it isn't on the page yet. A countdown with a
-   * context ends when the player leaves that. A `unique` one shares its element with no other. Nothing happens if the
+   * context ends when the player leaves it. A `unique` one shares its element with no other. Nothing happens if the
    * element is taken or `seconds` isn't a number.
    */
   addTimer(
@@ -46,7 +46,7 @@ class Countdowns {
     this.timers = this.timers.filter((timer) => timer.identifier !== identifier);
   }
 
-  /** Ends the countdowns of other contexts, and all with the same identifier. */
+  /** Ends the countdowns of other contexts. Those with the same identifier end together. */
   cleanupTimers(context: string): void {
     for (const timer of this.timers) {
       if (timer.context && timer.context !== context) this.deleteTimer(timer.identifier);

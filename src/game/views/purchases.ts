@@ -9,7 +9,7 @@ import { requestOrReject } from './requests';
 
 declare module '../../framework/events' {
   interface AppEvents {
-    /** A purchase got no answer, so the server may have carried it out or not. */
+    /** A purchase got no answer: the server may or may not have carried it out. */
     purchase_lost: NoData;
   }
 }

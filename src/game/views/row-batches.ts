@@ -1,9 +1,9 @@
 import { ZEPViewManager } from '../plugins/zep-view-manager';
 import { runSafely } from './requests';
 
-/** In pixels. Almost all rows are higher. */
+/** In pixels. Used to estimate how many rows fit on the screen, since almost all are higher. */
 const MIN_ROW_HEIGHT = 60;
-/** A slow phone can draw this many in a frame and still react to taps. */
+/** A slow phone can draw this many rows in one frame and still react to taps. */
 const ROWS_PER_FRAME = 8;
 
 /** Rows that aren't drawn yet. Each is inserted before the comment node that marks the end of its list. */

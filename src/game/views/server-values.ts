@@ -30,7 +30,7 @@ export function listOf<T>(list: readonly T[] | Record<string, T> | null | undefi
   return Object.values(list ?? []).filter((entry): entry is NonNullable<T> => entry !== null && entry !== undefined);
 }
 
-/** Returns whole percent. It rounds to 100 only if the part is complete. */
+/** Returns a share in whole percent. Only a complete one gives 100, so 99.9 becomes 99. */
 export function percentOf(part: unknown, whole: unknown): number {
   const percent = numberIn(whole) && (100 * numberIn(part)) / numberIn(whole);
   return percent < 100 ? Math.min(99, Math.round(percent)) : 100;

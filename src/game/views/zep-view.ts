@@ -129,9 +129,9 @@ export class ZEPView<M extends Backbone.Model = Backbone.Model> extends Backbone
   }
 
   /**
-   * Runs a purchase that `transact` doesn't fit, or any other action that a double tap must not repeat. Only one runs
-   * at a time in the whole game: taps on other buttons do nothing until it ends. The tapped button is disabled
-   * meanwhile.
+   * Runs a purchase that is too special for `transact`, or any other action that a double tap must not repeat. Only
+   * one runs at a time in the whole game: taps on other buttons do nothing until it ends. The tapped button is
+   * disabled meanwhile.
    *
    * Returns null if the answer got lost, which the player has been told. Pass a function if the purchase takes more
    * than one request.

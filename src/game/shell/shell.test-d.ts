@@ -3,7 +3,7 @@ import type { Frame } from '../cards/frames';
 import type { AcceptPanelView, BottomPanelView, ModalView } from './panels';
 
 export function refused(msg: string, thanks: AcceptPanelView, panel: BottomPanelView, modal: ModalView): Frame {
-  // @ts-expect-error texts of the server need `safeMarkup`
+  // @ts-expect-error texts from the server need `safeMarkup`
   thanks.render(msg);
   // @ts-expect-error
   panel.drawContent(`<p>${msg}</p>`);

@@ -1,5 +1,5 @@
 import { isEmpty } from '../views/server-values';
 
-/** Returns a text of the server with plain spaces instead of "&nbsp;". A missing text becomes an empty one. */
+/** Returns a text from the server with plain spaces instead of "&nbsp;". A missing text becomes an empty one. */
 export const withPlainSpaces = (text: unknown): string =>
   (isEmpty(text) ? '' : String(text)).replaceAll('&nbsp;', ' ').trim();

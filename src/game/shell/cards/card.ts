@@ -13,7 +13,7 @@ export interface Card<Host, Data> {
   screen?: string;
   /** Context that the player is in while the card is open, for cards that count as a screen. */
   context?: Context;
-  /** Keeps the card open when the screen below changes. Used for news that arrive together with a screen. */
+  /** Keeps the card open when the screen below changes. Used for news that arrives together with a screen. */
   stays?: boolean;
   /** Additional CSS classes for the layer behind the card. */
   layer?: string;

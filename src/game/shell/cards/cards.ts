@@ -24,7 +24,7 @@ export interface Cards {
   /** Text key of the reason, if it is known. */
   facebook_login_failure: unknown;
   ftue_unlock: { entries: UnlockEntry[] };
-  /** Message of the server, which may contain simple markup. */
+  /** Message from the server, which may contain simple markup. */
   modal: string;
   new_inventory: { src?: string; name?: string; att?: unknown; def?: unknown };
   user_id_copy: NoData;
@@ -125,7 +125,7 @@ function messageCard(text: TextKey): Card<CardView, NoData> {
   };
 }
 
-/** Makes the header show the update as well, until the app has been replaced. */
+/** Shows a reminder in the header too, until the app has been updated. */
 function remindOfUpdate(framework: Framework): void {
   player().set({ upgrade_pending: true });
   const header = framework.fetchView('header');

@@ -59,7 +59,7 @@ export class Composer<A extends RequestResult> {
     form.find('button').on('click', (tap) => this.send(tap));
   }
 
-  /** Restores a message that was refused after it had been accepted. Text that was typed since then follows it. */
+  /** Puts back a message that was accepted at first but couldn't be delivered. Text typed since then follows it. */
   restoreText(msg: string, board = this.board): void {
     const text = [msg, this.drafts.get(board)].filter(Boolean).join(' ');
     if (board === this.board) this.setText(text);

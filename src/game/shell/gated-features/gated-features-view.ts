@@ -130,7 +130,7 @@ export class GatedFeaturesView extends ZEPView {
   // --- taps
 
   showGatedFeatureSlideUpInfo(tap: ViewEvent): void {
-    // The badge and its button both handle this tap.
+    // The badge and the button around it both have this handler. Run it only once.
     tap.stopPropagation();
     const button = $(tap.currentTarget).removeClass('gated-slide-up-info');
     const { info_id, unlock_lvl, unlocked } = button.data() as GatedInfo;

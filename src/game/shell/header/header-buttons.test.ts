@@ -133,7 +133,7 @@ test('the piggy bank slides in for four seconds when it has grown', async () => 
   const isIn = () => $('#piggy_bank_slider_container').is('.translate-x-neg-70:visible');
   user.set({ piggy_bank: { amount: '1,240', icon_image: 'pig.png' } });
   expect([isIn(), text('#piggy_bank_slider_container')]).toEqual([true, '1,240 FP']);
-  // A match has its own buttons in that place.
+  // A match shows its own buttons in the place of the piggy bank.
   OrrinMobile.setInlineContext('battle_royale_game_view');
   expect(isIn()).toBe(false);
   OrrinMobile.setInlineContext('home_view');

@@ -65,7 +65,8 @@ export abstract class HeaderButtons extends ZEPView<User> {
   gameAlerts(): void {
     logTap('alerts');
     if (this.model.isInFtue()) return;
-    // The header stays active beside an open card, and the alerts may already be the screen below that card.
+    // Players can tap the header while a card is open. If the alerts are already open below it, no change of screen
+    // closes the card.
     closeLayers();
     screens.alerts().render();
   }
@@ -111,7 +112,7 @@ export abstract class HeaderButtons extends ZEPView<User> {
     load('get_goals_data/', Router.redirect, { ignore_lock: false, req_id: 'HeaderView.dailyGoals' });
   }
 
-  /** Makes the icon respond to taps. Beginners first have to reach that step of the tutorial. */
+  /** Makes the goals icon respond to taps. Beginners first have to reach its step of the tutorial. */
   setGoalIconAccess(): void {
     this.has_goals = true;
     this.drawGoalIcon();
@@ -179,7 +180,7 @@ export abstract class HeaderButtons extends ZEPView<User> {
   // --- elements that appear for a while
 
   updatePiggyBankSlider(bank: PiggyBank): void {
-    // The player has just emptied it, or the page already shows a bar with the amount.
+    // Don't announce an empty piggy bank, or an amount that the screen already shows.
     if (!numberIn(bank.amount) || $('.show-piggybank').length) return;
     const slider = this.$('#piggy_bank_slider_container');
     slider.html(this.framework.html('header_piggy_bank_increase_template', bank)).addClass('translate-x-neg-70');

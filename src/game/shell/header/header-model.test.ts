@@ -73,7 +73,7 @@ test('after a pause of the page all points that were due have returned', () => {
   expect(model.tracking).toMatchObject({ en: 6, en_curr: 300, hp: 85 });
 });
 
-test('a record of the server replaces the counted values, and only real changes are reported', () => {
+test('a record from the server replaces the counted values, and only real changes are reported', () => {
   const first: object = { ...FULL, en: 5, en_curr: 40, en_step: 300, formatted_cash: '1.2m', offer_num: '20' };
   start(first);
   model.setUserData(first);

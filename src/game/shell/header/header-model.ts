@@ -17,7 +17,7 @@ export type HeaderValues = Partial<
 const TIMER = 'header_timer';
 
 /**
- * The numbers in the header. Between two records of the server it adds the points of energy, stamina and health that
+ * The numbers in the header. Between two records from the server, it adds the points of energy, stamina and health that
  * return by themselves. The player's record doesn't contain these points.
  */
 export class HeaderModel {

@@ -31,7 +31,7 @@ export class HeaderNumbers {
     private readonly areSeen: () => boolean,
   ) {
     this.model.init(framework, user.attributes, 'game', (changes) => this.redraw(changes));
-    // The values of the next player are no gains or losses.
+    // Don't show the difference to the next player's values as gains or losses.
     user.on('change:u_id', () => this.model.setState('game'), this);
     user.on('record', this.update, this);
   }

@@ -80,11 +80,14 @@ export class HeaderView extends HeaderButtons {
     this.controlContentVisibility();
     const badges = framework.fetchObject('badges');
     if (badges) badges.updateBadges();
-    // Not during the tutorial, because the icon would lead beginners out of it.
+    // Hide the icon during the tutorial, because it would lead beginners out of it.
     this.drawSupportIcon(pending_admin_message === true && !model.isInFtue());
   }
 
-  /** `fullscreen` hides the alerts. It is also needed for titles that players choose, such as the names of guilds. */
+  /**
+   * `fullscreen` hides the alerts. Set it for titles that players choose too, such as names of guilds, so that
+   * `isTitled` doesn't mistake them for main screens.
+   */
   setTitle(title: string, fullscreen = false): void {
     this.page_title = title;
     this.fullscreen = fullscreen;

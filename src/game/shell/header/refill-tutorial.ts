@@ -15,7 +15,7 @@ export function showRefillTutorial(kind: keyof typeof ATTRIBUTES, cost: Numeric 
 
   const type = ZEPLanguage.fetch(ATTRIBUTES[kind]);
   card.append(framework.html('fp_tutorial_modal_template', ZEPLanguage.extend('header', { fp, type, cost })));
-  // A game that covers the page also hides the header.
+  // Minigames and other screens that cover the page hide the header too, so there is nothing to highlight.
   if ($('#game_container > .cover').length) return;
   // Draws a copy of the header's favor points above the card, in the same place.
   const { left = 0, top = 0 } = box.offset() ?? {};

@@ -79,7 +79,7 @@ declare module '../../application/answers' {
     link_state?: LinkState;
     social_incentive?: SocialIncentive | null;
 
-    // Each of these opens a card.
+    // The home screen can open a card for each of these fields.
     raid_games_comp?: object;
     account_link_reward?: { image: string; rb_name: string };
     daily_rewards?: object;

@@ -25,7 +25,8 @@ export class HomeView extends HomeButtons {
       // The next player's answer may not mention a guild, so forget this one.
       this.listenTo(player(), 'change:u_id', () => guild.setData({}));
     }
-    // Links stay disabled if the page was closed before the reward's card.
+    // Links into the game are disabled until the player closes the card of a social network's reward. Enable them, in
+    // case the page was closed before.
     enableDeepLinks();
     this.reloadAtFirstLevel();
   }

@@ -52,7 +52,7 @@ test("the rows show the player's progress", async () => {
   expect($('.bb_home_battle_royale').length).toBe(1);
   expect($('.bb_home_battle_arena').length).toBe(0);
 
-  // A number of bosses counts only as text, and the battle royale needs stats.
+  // `bosses_badge` only counts as a text, and the battle royale is hidden without `stats`.
   const none: object = { location: {}, battle_pass: [], lottery: {} };
   await home().render({ bosses_badge: 3, battle_royale_enabled: true, ...none });
   expect(text('#bb_home_quests')).toBe('ADVENTURES');
@@ -229,7 +229,7 @@ test('links into the game work again after the page was closed too early', () =>
   expect(framework.isFlagSet('disable_deeplinks')).toBe(false);
 });
 
-test('the account banner passes on all values of the server, even false ones', async () => {
+test('the account banner passes on all values from the server, even false ones', async () => {
   const card = vi.spyOn(inlineCard(), 'render');
   const link_state = {
     can_upgrade: false,

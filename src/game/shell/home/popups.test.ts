@@ -95,7 +95,7 @@ test("the support team's message and the daily rewards open once a day, by the p
   await greetings({ daily_rewards: DAILY }, true);
   expect(daily).toHaveBeenCalledTimes(2);
 
-  // The clock was wrong.
+  // The stored time is now in the future, as if the clock had been wrong.
   wait(-9 * DAY);
   expect(await greetings({ daily_rewards: DAILY }, true)).toEqual(['warning_modal']);
 });

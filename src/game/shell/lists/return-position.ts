@@ -13,7 +13,7 @@ export class ReturnPosition {
     this.saved = { list, top: $('#page_wrapper').scrollTop() ?? 0 };
   }
 
-  /** Call this before drawing the list, and the returned function after it. That one restores the position. */
+  /** Call this before drawing the list. It returns a function that restores the position: call that one afterwards. */
   prepareRestore(list: unknown): () => void {
     const { saved } = this;
     this.saved = undefined;

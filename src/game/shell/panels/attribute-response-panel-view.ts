@@ -14,7 +14,7 @@ export interface AttributeResponse {
   desc?: string;
   /** Text of the button. */
   continue?: string;
-  /** Hides the line about missing currency: `diff` more of `small_icon`, with the picture `icon`. */
+  /** Hides what the player lacks: `diff` more of a currency, with its small icon and a picture. */
   no_more_details?: boolean;
   diff?: number | string;
   small_icon?: string;

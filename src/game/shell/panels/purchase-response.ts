@@ -6,7 +6,7 @@ import type { OutcomeColor } from '../fight-effects';
 /** The result of a purchase, an upgrade or a reward. Every field may be missing. */
 export interface PurchaseResponse {
   txn?: unknown;
-  /** Text of the server, which may contain simple markup. */
+  /** Text from the server, which may contain simple markup. */
   msg?: string;
   msg_style?: string;
   success_color?: string;

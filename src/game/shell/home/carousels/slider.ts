@@ -44,7 +44,7 @@ function createCarousel(strip: HTMLElement, { auto, onChange }: Slider): void {
   const options: EmblaOptionsType = {
     loop: true,
     duration: 20,
-    // A strip that leaves the page loses its size.
+    // Also runs when the strip leaves the page, because it loses its size.
     watchResize: (embla) => strip.isConnected || embla.destroy(),
   };
   const plugins = auto ? [Autoplay({ delay: BANNER_MS, stopOnInteraction: false })] : [];

@@ -47,7 +47,7 @@ export abstract class FactionPage extends ZEPView {
         drawNothing();
         return;
       }
-      // Otherwise the back button would open the members' page again.
+      // Forget the guild's pages, or the back button would open the members' page again.
       screens.faction().forget();
       screens.faction().render(answer);
     };

@@ -138,7 +138,7 @@ export interface PlayerProfile {
   faction_name?: string;
   flag?: string;
   open?: unknown;
-  /** Relation between the player's guild and one's own, and its name for display. */
+  /** Relation between this player's guild and the viewer's guild, and its name for display. */
   faction_connection?: 'member' | 'enemy' | 'ally';
   faction_connection_lang?: string;
   blacklisted?: unknown;
@@ -157,7 +157,7 @@ export interface PlayerProfile {
   trophy_case?: (TrophySlot | null)[];
   arm?: { i_data?: { src?: string; name: string; att?: Numeric; def?: Numeric }[] };
   contracts?: Contracts | null;
-  /** Set if the player belongs to one's own clan. */
+  /** Set if this player belongs to the viewer's clan. */
   ally?: unknown;
   online?: unknown;
 }

@@ -2,7 +2,7 @@ import type { Texts } from '../../../framework/names';
 import { numberIn } from '../../views/server-values';
 import type { TrophySlot } from '../answers';
 
-// Texts and states of the buttons for the trophy case, by its content and the trophy selected for swapping.
+// These functions decide the text and state of each button for the trophy case.
 
 /** The trophy selected for swapping. */
 export interface Choice {

@@ -30,7 +30,7 @@ export class EditTrophyCaseView extends ZEPView {
   private achievements?: Achievements;
   private latestRequest?: object;
 
-  /** Takes the trophy case if the caller has already loaded it. */
+  /** Stores the trophy case if the caller has already loaded it. */
   postInit({ trophy_case }: { trophy_case?: TrophyCase | null } = {}): void {
     if (trophy_case) this.trophy_case = slotsIn(trophy_case);
   }
@@ -62,7 +62,10 @@ export class EditTrophyCaseView extends ZEPView {
     this.loadUserAchievements();
   }
 
-  /** Loads the achievements of a category, by default the last one. Returns false if the filter should go back. */
+  /**
+   * Loads the achievements of a category, by default the last one. Returns false if the filter should return to its
+   * previous choice.
+   */
   async loadUserAchievements(category = this.framework.getString(LAST_CATEGORY) || ''): Promise<boolean> {
     const request = {};
     this.latestRequest = request;

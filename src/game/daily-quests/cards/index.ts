@@ -19,7 +19,7 @@ export interface DailyQuestCards {
 interface CompletedQuest {
   quest_name?: string;
   quest_subname?: string;
-  /** Such as "5/5" and "fights". */
+  /** Progress such as "5/5", and its unit, such as "fights". */
   quest_progress_string_count?: string;
   quest_progress_string?: string;
   quest_progress_percent?: number;

@@ -54,7 +54,10 @@ const requestsCard: InlineCard<FactionRouter> = {
   },
 };
 
-/** Does the same in the card of a suggested guild, whose closing without a button is reported as a refusal. */
+/**
+ * Does the same in the card of a suggested guild. Closing that card counts as a refusal, so this tells it that the
+ * player has tapped a button instead.
+ */
 const closeAnsweredThen =
   (go: (router: FactionRouter | false, tap: ViewEvent) => void) =>
   (host: InlineCardView, tap: ViewEvent, { faction_router }: GuildListCards['faction_recommendation']): void => {

@@ -34,7 +34,7 @@ export interface GuildQuest {
   num: Numeric;
   title?: string;
   desc?: string;
-  /** Such as "complete". It is displayed and decides the colour. */
+  /** Status such as "complete". It is displayed and decides the colour. */
   state?: string;
   progress?: Numeric;
   goal?: Numeric;

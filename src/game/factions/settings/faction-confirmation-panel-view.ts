@@ -32,7 +32,8 @@ export class FactionConfirmationPanelView extends BottomPanelView {
     OrrinMobile.refreshHandshake();
     if (isPresent()) this.close();
     if (!message) return;
-    // The server may not send this until the next start. Without it, the player couldn't create another guild.
+    // Update the record, because the server may only send these fields at the next start. Until then, the player
+    // couldn't create another guild.
     player().set({ in_faction: false, faction_id: 0 });
     faction().forget();
     // The player may have moved to another screen while the request was running: don't pull them back.

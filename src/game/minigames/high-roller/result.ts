@@ -32,7 +32,10 @@ export function resultOf(view: ZEPView, answer: HandAnswer, hand: Hand): string 
   return view.markup('highroller_player_response_template', TEXTS, strip) + panel;
 }
 
-/** Returns a text such as "You Lose! Your Card Was Lower.", which names the card's rank and not the player's guess. */
+/**
+ * Returns a text such as "You Lose! Your Card Was Lower.", which says how the cards compare, whatever the player has
+ * guessed.
+ */
 const handMessage =
   (call: Call) =>
   (answer: HandAnswer): string => {

@@ -18,7 +18,7 @@ export class MinigameListView extends ZEPView {
     this.setElement($('#minigame_master_container'));
     const games = listOf(minigames).map((game) => ({ game }));
     drawRows(this, '#minigame_items', 'MinigameItemView', games);
-    // The lock of the feature applies to this context, wherever the player came from.
+    // Enter this context wherever the player came from, because the lock of the feature depends on it.
     enterContext(this, 'inline', 'mini_game_view');
     OrrinMobile.setAnalyticsScreen('minigame_view_list');
   }

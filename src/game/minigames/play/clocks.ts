@@ -9,7 +9,7 @@ export function startClocks(view: ZEPView<MinigameModel>): void {
   const { model } = view;
   const { id, u_id = '' } = model.attributes;
   const ends = { clock: model.endOf('game_timer'), shot_clock: model.endOf('shot_timer') };
-  // These ids start with a digit, so only a selector that is nothing but an id finds them.
+  // These ids start with a digit. jQuery only accepts them in selectors that consist of nothing but the id.
   for (const [clock, end] of Object.entries(ends)) if (end) showCountdown(view, `#${id}_${u_id}_${clock}`, end);
 }
 

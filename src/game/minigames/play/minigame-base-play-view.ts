@@ -39,7 +39,7 @@ export abstract class MinigameBasePlayView extends GameView {
 
   postInit(): void {
     this.framework.subscribe(this, 'minigame');
-    // Some answers lack the game's own count of favor points, and a new level adds to them.
+    // Follow the player's favor points: some answers of the game lack them, and a new level adds to them.
     this.listenTo(player(), 'change:offer_num', (_player, offer: number) => {
       this.model?.set({ offer });
       if (this.el.isConnected) this.header.update();
@@ -59,7 +59,7 @@ export abstract class MinigameBasePlayView extends GameView {
     const vars = {
       ...record,
       icon: ammoIcon(record.game_type),
-      // The calendar has its store button beside the doors.
+      // The calendar has its own store button beside the doors.
       has_store: record.game_type === 'high_roller',
       time: staticTimeOf(record),
       content_html,

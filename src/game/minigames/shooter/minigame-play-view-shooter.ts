@@ -18,7 +18,9 @@ import { type Outcome, outcomeOf } from './outcome';
 /** Icons of the targets, by the game's theme. */
 const TARGETS: Partial<Record<string, string>> = { hunter: 'icon-raven' };
 
-/** A place of its own, so that opening a card doesn't cancel a running refresh of the board. */
+/**
+ * Requests with another `place` don't cancel each other, so opening a card doesn't stop a running refresh of the board.
+ */
 const IN_CARD = { place: 'card' };
 
 /** The shooting game: a target and a clip of shots. It replaces the list of games and keeps the page's header. */

@@ -10,7 +10,7 @@ import { closeIfLost } from '../../views/transactions';
 import { type ViewEvent, view } from '../../views/zep-view';
 
 interface Options extends BottomPanelOptions {
-  /** A profile or a row of a list, whose model has the player's id. */
+  /** The profile or list row from which the panel was opened. Its model has the player's id. */
   modal_view?: { model: { get(field: 'u_id'): unknown } };
 }
 

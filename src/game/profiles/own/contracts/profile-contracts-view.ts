@@ -17,7 +17,7 @@ import type { ContractSlot, Contracts } from '../../answers';
 export class ProfileContractsView extends ZEPView {
   /** End of each contract, by the timer's id. Answers to switching a place on or off lack the times. */
   private readonly endTimes = new Map<string, number>();
-  /** The number of places, which these answers lack too. */
+  /** Number of places. Answers to switching a place on or off lack it, too. */
   private size: Contracts['size'];
 
   override render(contracts: Contracts): void {

@@ -2,7 +2,7 @@ import { answers } from './answers';
 import { dailyQuestsOf } from './daily-quests/rules';
 import { rewardToday } from './loot/daily-rewards';
 
-/** Other features add their activities. */
+/** The goals page. Other features add their activities. */
 export const goals = answers({
   'get_goals_data/': ({ player }) => ({
     rewards: rewardToday(player),

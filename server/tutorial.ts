@@ -55,7 +55,8 @@ export function finishStage(player: Player, stage: string): void {
   if (player.extraFields.ftue_key !== stage) return;
   const [next = ''] = STAGES[STAGES.findIndex(([name]) => name === stage) + 1] ?? [];
   player.extraFields.ftue_key = next;
-  // The client waits for the card of a new level. The quest itself adds the last point of experience.
+  // The client waits for a new level in this stage. Leave one point of experience for the quest of the same request,
+  // which is handled afterwards.
   if (next === 'level_up') player.gainExperience(player.experienceNeeded - player.experience - 1);
 }
 

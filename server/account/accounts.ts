@@ -29,6 +29,7 @@ export const accounts = [
       return { txn: true };
     },
   }),
-  // The address becomes verified after a while, without a change that would send the player's record.
+  // An address becomes verified after a while, without any request that would update the player's record. Send its
+  // state with each poll instead.
   extendAnswers({ 'get_polled_data/': ({ player }) => (hasGotVerification(player) ? { user: state(player) } : {}) }),
 ].flat();

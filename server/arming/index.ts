@@ -7,11 +7,11 @@ import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
 import { table } from '../world/table';
 
-/** Kinds by the names that the client uses. The profile calls weapons differently. */
+/** Kinds by the client's names. The profile has another name for weapons. */
 const KINDS: Record<Kind | 'weapon', Item['kind']> = { weapons: 'weapon', weapon: 'weapon', soldier: 'soldier' };
 const EMPTY = { weapon: 'unarmed_weapon', soldier: 'unarmed_soldier' };
 
-/** Values by which the strongest items are chosen. All other names use the sum. */
+/** Values by which the client can choose the strongest items. All other names stand for the sum of both. */
 const STRENGTHS: Record<string, (item: Item) => number> = table({
   attack: ({ attack }) => attack,
   defense: ({ defence }) => defence,

@@ -51,8 +51,8 @@ function addExperience(player: Player, experience: number): void {
 }
 
 /**
- * Announces news of the battle pass. Each kind has a number for the regular pass, and the next one for the premium
- * pass.
+ * Announces news of the battle pass. `kind` is the client's number for the regular pass. The next number is for the
+ * premium pass.
  */
 function announceNews(player: Player, kind: number, event_data_array: Record<string, string>): void {
   announce(player, { event_type_code: `${kind + Number(isPremium(player))}`, event_data_array });

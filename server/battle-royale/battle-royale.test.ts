@@ -109,7 +109,7 @@ test('players read the damage of each attack, and loot those they knock out', as
   expect(connection.last('gameStateDiff').player.vitality).toBeLessThan(60);
 });
 
-test('a med kit has to be approved by the match, is paid once, and renews the signed request', async () => {
+test('a med kit has to be approved by the match, is paid for once, and renews the signed request', async () => {
   const connection = await startMatch();
   later(10);
   const { gameId } = connection.last('getGamePlayerResponse');

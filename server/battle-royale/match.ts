@@ -226,7 +226,8 @@ export class Match {
     fighter.survivedSeconds = this.seconds;
     if (fighter.place > 1) fighter.health = 0;
     this.changed.add(fighter);
-    // Tell the player about their knockout before others get their places: later rewards aren't theirs.
+    // Send the knockout before the new number of players: the client shows the reward for this number, and stops
+    // updating it after the knockout.
     this.emitTo(fighter, 'gameStateDiff', { player: fighter.record(this.id) });
     for (const connection of this.connections.keys()) connection.emit('targetKilledResponse', this.remaining);
     if (fighter.player && fighter.isHuman) {

@@ -3,7 +3,7 @@ import { startWorld } from '../testing';
 import { foundGuild, joinGuild, leaveGuild } from '../world/guilds';
 import { connectPlayer } from './testing';
 
-test('players can chat in any script, and late comers read the history', async () => {
+test('players can chat in any script, and latecomers read the history', async () => {
   const { server, player, other } = await startWorld();
   const [one, two] = await Promise.all([connectPlayer(server, player), connectPlayer(server, other)]);
   expect(one.welcome).toEqual([

@@ -50,7 +50,7 @@ export const CAMPAIGNS: Partial<Record<string, GiftCampaign>> = table({
 /** Items for players who have finished the tutorial. */
 export const FIRST_ITEMS: ItemId[] = ['axe', 'shield', 'boots'];
 
-/** Announces the Favor Points with which all players start as a gift. Nothing is added. */
+/** Presents the Favor Points with which all players start as a gift. Nothing is added to them. */
 export const WELCOME: SignInReward = {
   reward_desc: 'Every saga begins with a little luck.',
   rewards: [{ name: '20 Favor Points', image: `${PICTURES}fp_coin_stack.png` }],

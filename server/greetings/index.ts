@@ -32,8 +32,8 @@ function greetingFor(player: Player, world: World) {
   // Don't disturb the tutorial.
   if (!hasStarted || player.extraFields.ftue_key) return {};
   const offline_achievements = offlineSummary(player, world);
-  // The home screen shows this instead of the daily reward, so leave it out while a reward is waiting. The news
-  // lists the fights, too.
+  // The client shows this summary in place of the daily reward, so leave it out while a reward is waiting. The fights
+  // are also in the news.
   if (offline_achievements && !isRewardWaiting(player)) return { offline_achievements };
   if (player.level === PACKAGES_LEVEL && !taken.has(PACKAGE)) return { rewards: { response: packageChoice() } };
   for (const [id, campaign] of Object.entries(CAMPAIGNS)) {

@@ -147,7 +147,7 @@ const pollAnswers = extendAnswers({ 'get_polled_data/': () => ({}) });
 
 export const letters = [mail, support, pollAnswers].flat().map(withUnreadCount);
 
-// Importing the invitations first makes them arrive before this runs.
+// The invitations of new players already exist here, because their module is imported first.
 whenWelcomed((player, { neighbours }) => {
   const [ally] = neighbours;
   const stranger = neighbours.at(-1);

@@ -45,7 +45,7 @@ interface GameState {
   feed: string[];
 }
 
-/** Seconds until one of the stock refills. */
+/** Seconds until the next free key, chip or arrow. */
 const REFILL_SECONDS = 3 * HOUR;
 
 export const createGame = (rules: Rules & Answers): Game => ({

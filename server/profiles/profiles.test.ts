@@ -52,7 +52,7 @@ const circle = async () => {
 const coins = async () => (await ask('do_quest/101')).quest_response.cash;
 
 test("a chieftain helps for three days, and the next one arrives a minute after the player's call", async () => {
-  // Without allies among the neighbours, only the other player could come, and real players decide for themselves.
+  // The player's only ally is a real person, who must decide for themselves. A neighbour answers the call instead.
   player.allies.clear();
   befriend(player, other);
   const alone = ['Ragna the Bold', undefined, undefined, undefined, undefined];

@@ -25,7 +25,7 @@ export function publicProfile(player: Player, shown: Player): PlayerProfile {
     ...(guild && guild === player.guild && { faction_connection: 'member', faction_connection_lang: 'Your Guild' }),
     blacklist_enabled: true,
     blacklisted: areSeparated(player, shown),
-    // The client also shows this right after the player has blacklisted them.
+    // Always send this text, because the client also shows it right after the player has blacklisted the other one.
     blacklisted_lang: `You and ${name} can't attack each other because of the blacklist.`,
     hide_action: areAtPeace(player, shown),
     faction_civil_war: ally && areSkirmishing(player, shown),

@@ -41,7 +41,7 @@ function change(player: Player, old: Achievement | undefined, id?: string): Trop
   return { txn: true, trophy_case: trophyCase(player) };
 }
 
-/** Stands for unknown ids, since it is never in a trophy case. */
+/** Stands for an achievement with an unknown id. It is never in a trophy case, so requests for it are refused. */
 const UNKNOWN: Achievement = { id: 0, name: '', src: '' };
 const trophyWith = (id: string): Achievement => allAchievements().find((each) => each.id === Number(id)) ?? UNKNOWN;
 

@@ -11,7 +11,7 @@ export interface QuestExtension {
   opened?(player: Player, places: Place[]): Pick<PlayerRecord, 'unlocks'>;
   list?(player: Player): Partial<QuestList>;
   quest?(quest: Quest): Partial<QuestRecord>;
-  /** Called when a quest was done. `times` counts how often the player has done it. */
+  /** Called when a quest has been done. `times` counts how often the player has done it. */
   outcome?(player: Player, quest: Quest, times: number): Partial<QuestOutcome>;
 }
 

@@ -16,7 +16,10 @@ export function questList(player: Player): QuestList {
   return withExtensions(list, (extension) => extension.list?.(player));
 }
 
-/** Returns a quest for the list. `isDone` marks the answer to doing it, which may announce its last star. */
+/**
+ * Returns a quest for the list. `isDone` is set right after the player has done the quest, to announce a completed
+ * star.
+ */
 export function questRecord(player: Player, place: Place, quest: Quest, isDone = false): QuestRecord {
   const { level = place.level } = quest;
   const { coins, xp } = payFor(player, place, quest);

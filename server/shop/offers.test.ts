@@ -13,7 +13,7 @@ beforeEach(async () => {
 
 const offered = async (): Promise<OfferedItem[]> => (await ask('load_offers_new/')).offers.items;
 
-test('an item of limited time is sold until its time is up', async () => {
+test('a limited-time item is sold until its time is up', async () => {
   const [{ id, cost, e_ts }] = (await offered()) as [OfferedItem & { cost: { price_num: number } }];
   expect(e_ts).toBe(5 * 3600);
   expect((await ask(`do_item_buy_new/${id}/1`)).response).toMatchObject({ txn: true, purchase_type: 'offer', own: 1 });
@@ -23,7 +23,7 @@ test('an item of limited time is sold until its time is up', async () => {
   expect((await ask(`do_item_buy_new/${id}/1`)).response.txn).toBe(false);
 });
 
-test('an item of limited number is sold out for the day after the last one', async () => {
+test('an item with a daily limit is sold out until the next day', async () => {
   const left = async () => (await offered()).find(({ id }) => id === 'tooth')?.rem;
   expect((await ask('do_item_buy_new/tooth/5')).response.txn).toBe(false);
   expect((await ask('do_item_buy_new/tooth/1')).response).toMatchObject({ txn: true, rem: 1 });

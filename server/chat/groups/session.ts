@@ -8,9 +8,9 @@ type Screen = 'menu' | 'list' | 'settings' | 'invitations' | 'talk';
 
 const sessions = createStore((_world: World) => new Set<GroupSession>());
 
-/** One player's connection, as far as groups are concerned. */
+/** A player's connection, with the screens about groups that are open on it. */
 export class GroupSession {
-  /** Sends each open screen. They are sent again after every change to a group. */
+  /** Functions that send the open screens. They run again after every change to a group. */
   private readonly screens = new Map<Screen, () => void>();
 
   constructor(

@@ -32,7 +32,7 @@ export const branch: BranchAttribution = {
   trackingStatus: async () => true,
 };
 
-/** Stores a link, which the next start of tracking returns once. */
+/** Stores a link with its data, which `startTracking` then returns once. */
 export function followLink(url: string, data: object): void {
   session = { ...data, '~referring_link': url };
 }

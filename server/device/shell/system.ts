@@ -22,7 +22,7 @@ const offsetOn = (date: Date): number => date.getTimezoneOffset() * -60;
 
 export const globalization: Globalization = {
   language: navigator.language,
-  // Browsers put a narrow space before the day period.
+  // Browsers may put a narrow space before "AM" and "PM". Replace it with a plain one.
   localTime: async () => new Date().toLocaleTimeString([], { timeStyle: 'short' }).replace(/\s/, ' '),
   async datePattern() {
     const now = new Date();

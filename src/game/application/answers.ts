@@ -59,7 +59,6 @@ export interface PolledData extends Envelope {
 
 export type CountName =
   | 'alliance_count'
-  // Counts behind the alerts.
   | 'invite_count'
   | 'earn_count'
   | 'boost_count'

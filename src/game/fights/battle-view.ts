@@ -43,7 +43,7 @@ export class BattleView extends ZEPView {
     this.open('header.battle', 'fight_list_view', () => opponents().render(answer));
     OrrinMobile.playSoundEffect('view_battle_list');
     const first = $('#battle_list .row').first();
-    if (first.length) player().ftue_router?.lightNextStep(first);
+    if (first.length) player().ftue_router?.highlightNextStep(first);
   }
 
   loadHitlist(answer: Hitlist): void {

@@ -54,7 +54,7 @@ export class QuestView extends ZEPView {
     OrrinMobile.playSoundEffect('view_quest_list');
 
     const [first] = this.quests;
-    if (first) player().ftue_router?.lightNextStep(rowSelector(first.attributes.id));
+    if (first) player().ftue_router?.highlightNextStep(rowSelector(first.attributes.id));
   }
 
   /** Updates the quests from an answer that arrived after the player had returned to the list. */

@@ -3,8 +3,8 @@ import type { Orrin } from '../orrin';
 /** Ids of leaderboards and achievements on the game service of the device. */
 export const gameServiceIds = {
   /**
-   * Returns which lists the player belongs to: players of the social network have their own, and Google and Apple
-   * sign-ins have none.
+   * Returns the key of the player's leaderboards and achievements. Facebook players have their own, and players who
+   * signed in with Google or Apple have none.
    */
   getNetworkKey(this: Orrin): 'fb' | 'tp' | '' {
     const network = this.framework.getNetwork();

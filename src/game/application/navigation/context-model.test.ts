@@ -76,7 +76,7 @@ test('the player can return to some screens only from certain contexts', () => {
   contexts.setFullscreenContext('quest_response_view', logs('result closes'), {
     revertable_targets: ['profile_modal_view'],
   });
-  // Any card may lie on it.
+  // The list only limits inline screens: the player can return from any card.
   contexts.setModalContext('bank_modal_view');
   expect(back()).toEqual(['quest_response_view is current']);
 
@@ -127,7 +127,7 @@ test('the way back from the chat leads to the screen below it, even after a link
 test("entering a context closes the previous one if both can't be open together", () => {
   const enter = { inline: 'setInlineContext', modal: 'setModalContext', fullscreen: 'setFullscreenContext' } as const;
   const kinds = ['inline', 'modal', 'fullscreen'] as const;
-  /** Returns what closes: nothing, the context, or the context with its callback for the next kind. */
+  /** Returns which callback runs: none, the ordinary one, or the one for the kind of the next context. */
   const closed = (
     from: (typeof kinds)[number],
     to: (typeof kinds)[number],
@@ -135,7 +135,11 @@ test("entering a context closes the previous one if both can't be open together"
     hasOwnCallback = false,
   ) => {
     contexts.resetContext('home_view');
-    contexts[enter[from]]('news_view', logs('closes'), hasOwnCallback ? { [`${to}_cb`]: logs('closes its way') } : {});
+    contexts[enter[from]](
+      'news_view',
+      logs('closes'),
+      hasOwnCallback ? { [`${to}_cb`]: logs('closes for the next kind') } : {},
+    );
     story = [];
     contexts[enter[to]]('squad_view', null, { dont_trigger_outgoing_cb: isQuiet });
     return story.slice(0, -1).join();
@@ -144,16 +148,16 @@ test("entering a context closes the previous one if both can't be open together"
     kinds.map((to) => [from, to, closed(from, to), closed(from, to, false, true), closed(from, to, true, true)]),
   );
   expect(table).toEqual([
-    // from, to, by default, with a callback for that kind, the same without triggering callbacks
+    // Both kinds, then what runs by default, with a callback for the next kind, and with `dont_trigger_outgoing_cb`.
     ['inline', 'inline', '', '', ''],
-    ['inline', 'modal', '', 'closes its way', ''],
+    ['inline', 'modal', '', 'closes for the next kind', ''],
     ['inline', 'fullscreen', '', '', ''],
-    ['modal', 'inline', 'closes', 'closes its way', ''],
-    ['modal', 'modal', '', 'closes its way', ''],
-    ['modal', 'fullscreen', 'closes', 'closes its way', 'closes its way'],
-    ['fullscreen', 'inline', 'closes', 'closes its way', ''],
-    ['fullscreen', 'modal', '', 'closes its way', ''],
-    ['fullscreen', 'fullscreen', '', 'closes its way', ''],
+    ['modal', 'inline', 'closes', 'closes for the next kind', ''],
+    ['modal', 'modal', '', 'closes for the next kind', ''],
+    ['modal', 'fullscreen', 'closes', 'closes for the next kind', 'closes for the next kind'],
+    ['fullscreen', 'inline', 'closes', 'closes for the next kind', ''],
+    ['fullscreen', 'modal', '', 'closes for the next kind', ''],
+    ['fullscreen', 'fullscreen', '', 'closes for the next kind', ''],
   ]);
 });
 

@@ -110,7 +110,7 @@ export class ContextModel {
     return this.layers.top?.name ?? false;
   }
 
-  /** Adds a soft context. Without a callback, it is closed by that of the layer below. */
+  /** Adds a soft context. `close` defaults to the callback of the layer below. */
   setSoftContext(name: string, close = this.layers.top?.close): void {
     if (!TARGETS_WITH_BACK_BUTTON.includes(this.framework.currentTarget()) || name === this.current_soft_context)
       return;
@@ -241,8 +241,8 @@ export class ContextModel {
     this.isReturning = false;
     if (name === this.current_context) return;
     if (kind !== 'modal' && !options.dont_trigger_outgoing_cb) this.leaveLayers();
-    // The screen that the player returned to didn't exist any more and opened the one below it. Remove that one from
-    // the stack, or the player would land there each time they go back.
+    // The player went back to a screen that no longer exists, so the one before it opened instead. Remove that one from
+    // the stack, or going back would lead there again.
     if (wasReturning && this.context_stack.at(-1)?.context === name) this.context_stack.pop();
     else this.remember(options.revert_cb);
     this.setReturn(kind, options);
@@ -304,7 +304,7 @@ export class ContextModel {
     for (let entry = this.context_stack.pop(); entry; entry = this.context_stack.pop()) {
       if (entry.context === this.current_context) continue;
       const { revertable_targets } = entry;
-      // A card or full-screen context only covered this one, so it is still there.
+      // Cards and full-screen contexts only cover the previous screen, so the player can always return to it.
       if (this.current_context_type !== 'inline' || !revertable_targets) return entry;
       if (this.current_context && revertable_targets.includes(this.current_context)) return entry;
       this.close(entry.callback);
@@ -322,7 +322,7 @@ export class ContextModel {
     this.setCurrent(entry.context, entry.type, entry.callback, { reopen: entry.reopen });
     const keepInSight = keepLastScreen();
     this.close(close);
-    // The screen below a card is still there. Links in the chat may have replaced the screen below it, though.
+    // The previous screen is still on the page, unless a link in the chat has replaced it.
     const isBelow = left && this.redirect_blacklist.has(left) && entry.page === this.page;
     // If the player opened the card while the screen below it was loading, that screen has to be loaded again.
     const isCardOnly = leftType === 'modal' && !isLastScreenShown();

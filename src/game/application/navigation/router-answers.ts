@@ -9,7 +9,7 @@ import * as screens from './screens';
 /** Opens the screen that an answer is for. */
 export function openAnswer(answer: object | null): void {
   if (typeof answer !== 'object' || answer === null || !player().isSignedIn()) {
-    // Over the login screen, nothing would hide the loading panel again.
+    // Nothing would hide the loading panel again on the login screen.
     if (!OrrinMobile.isCurrentContext('initial_login_view')) OrrinMobile.triggerLoadingFn();
     return;
   }
@@ -24,7 +24,8 @@ export function openAnswer(answer: object | null): void {
 
 type Route = [
   /**
-   * A field that identifies the answer by any value except 0, null or an empty text, or a test for the whole answer.
+   * Name of the field that identifies the answer, or a function that checks the whole answer. A field that is 0, null
+   * or an empty text doesn't count.
    */
   mark: string | ((answer: RoutedAnswer) => boolean),
   /** Opens the screen. The first element of the tuple guarantees the type of the answer. */

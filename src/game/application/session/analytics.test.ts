@@ -141,12 +141,15 @@ test.each([
     ],
   },
   { count: 49, away: DAY, age: 99 * DAY, events: [['committed_user', { days_to_goal: '99' }]] },
-])('after $count visits and $away seconds away', async ({ count, away, age, events }) => {
-  await open({ device: phone });
-  const last = { count, ts: NOW - away, cts: NOW - age };
-  OrrinMobile.framework.writeObject('session_object', last);
-  OrrinMobile.trackSessionStart();
-  const counted = away > 1800;
-  expect(reports).toEqual([...events, ...(counted ? [['property', 'active_time', String(NOW)]] : [])]);
-  expect(session()).toEqual(counted ? { count: count + 1, ts: NOW, cts: last.cts } : last);
-});
+])(
+  'the events for a player who returns after $count visits and $away seconds away',
+  async ({ count, away, age, events }) => {
+    await open({ device: phone });
+    const last = { count, ts: NOW - away, cts: NOW - age };
+    OrrinMobile.framework.writeObject('session_object', last);
+    OrrinMobile.trackSessionStart();
+    const counted = away > 1800;
+    expect(reports).toEqual([...events, ...(counted ? [['property', 'active_time', String(NOW)]] : [])]);
+    expect(session()).toEqual(counted ? { count: count + 1, ts: NOW, cts: last.cts } : last);
+  },
+);

@@ -90,7 +90,7 @@ test.each<[PolledData['notifications'], Record<string, string>]>([
     { message_count: 60, faction_count: 50 },
     { menu_message_badge: '60', menu_faction_badge: '50', footer_badge: '99+' },
   ],
-])('badges for %j', async (notifications, shown) => {
+])('the counts %j appear on their badges', async (notifications, shown) => {
   const ids = ['menu_alert_badge', 'menu_message_badge', 'menu_faction_badge', 'footer_badge', 'footer_badge_news'];
   await start();
   $('body').append(ids.map((id) => $('<b class="hide"></b>').attr('id', id)));

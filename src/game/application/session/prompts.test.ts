@@ -13,7 +13,7 @@ test.each([
   { lvl: 10, requested: 6, asked: false },
   { lvl: 10, device: {}, asked: false },
 ])(
-  'whether the player is asked to rate the game: $asked, for %o',
+  'the player is asked to rate the game: $asked, for %o',
   async ({ lvl, rated, requested, device = { device: phone }, asked }) => {
     const framework = await openPage(device);
     OrrinMobile.framework = framework;

@@ -2,7 +2,7 @@ import type { EventData, EventOn, NoData } from '../../../framework/events';
 import type { Framework } from '../../../framework/index';
 import { highlight, type Surroundings, type Target } from './highlight';
 import { Scene } from './scene';
-import { OVER, STAGES } from './stages';
+import { NO_LESSON, STAGES } from './stages';
 
 declare module '../../../framework/events' {
   interface AppEvents {
@@ -20,12 +20,12 @@ declare module '../../../framework/events' {
 }
 
 export interface HighlightOptions extends Surroundings {
-  /** Name of the step that analytics hears of when the highlight appears. */
+  /** Name under which analytics logs the step when the highlight appears. */
   funnel_event?: string;
 }
 
 interface RouteOptions extends Omit<EventData<'app', 'do_ftue_route'>, 'key'> {
-  /** False for a stage named by an answer that opens no screen. */
+  /** False if the answer that named the stage opens no screen. */
   draws_screen?: boolean;
 }
 
@@ -33,7 +33,7 @@ interface RouteOptions extends Omit<EventData<'app', 'do_ftue_route'>, 'key'> {
 interface PostRender {
   scope: object;
   callback(...args: unknown[]): void;
-  /** Target, glow and options. In most stages the screen picks the target and puts it in front of the others. */
+  /** Target, CSS class of the glow, and options. In most stages the target is missing, because the screen picks it. */
   args: unknown[];
   /** Whether the inventory also opens the highlighted item. */
   should_perform_click?: boolean;
@@ -85,7 +85,7 @@ export class FTUERouter {
     this.framework.notify('ftue_disable_header_footer', 'app');
     const opensScreen = !isFromAnswer || (!draws_screen && stage in STAGES);
     this.scene = new Scene(this, opensScreen);
-    this.scene.play(STAGES[stage] ?? OVER);
+    this.scene.play(STAGES[stage] ?? NO_LESSON);
     return true;
   }
 
@@ -120,7 +120,7 @@ export class FTUERouter {
   }
 
   /** Highlights the next step on a screen that has just been drawn: `target`, unless the stage names an element. */
-  lightNextStep(target?: Target): void {
+  highlightNextStep(target?: Target): void {
     if (!this.FTUEPostRenderObject) return;
     const { scope, callback, args } = this.FTUEPostRenderObject;
     if (args.length === 3) callback.apply(scope, args);
@@ -136,7 +136,8 @@ export class FTUERouter {
 
   finish(): void {
     this.ftue_completed = true;
-    // Sent without the loading panel: its end would hide the panel that covers the page until the first items arrive.
+    // Don't show the loading panel for this request: when it ends, it would also hide the panel that covers the page
+    // until the first items arrive.
     this.updateFTUEStage(true);
     this.current_key = '';
     this.release();

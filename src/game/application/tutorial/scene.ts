@@ -10,7 +10,7 @@ type HostText = Exclude<Texts['user_ftue'], 'next_button'>;
 const GLOW = 'ftue-yellow-glow-highlight';
 
 export interface NextHighlight extends HighlightOptions {
-  /** Selector of the element. Left out if the screen picks it, for example the first row of its list. */
+  /** Selector of the element. Missing if the screen picks it, for example the first row of its list. */
   target?: string;
   glow?: string;
   /** Whether the inventory also opens the highlighted item. */
@@ -24,34 +24,34 @@ const ICONS: Partial<Record<HostText, string>> = {
 };
 
 /**
- * Plays one stage. Its methods are the steps that the table of stages is written in. When another stage begins, the
- * running step never settles, so the rest of this stage doesn't happen.
+ * Plays one stage of the tutorial. The functions in the table of stages call its methods. If another stage begins, the
+ * promise of the current step never resolves, so the rest of this stage is skipped.
  */
 export class Scene {
-  /** Settles when the screen that the stage has opened is there, or at once if it has opened none. */
+  /** Resolves once the stage's screen is drawn, or at once if the stage opens none. */
   drawn: Promise<void> = Promise.resolve();
 
   constructor(
     readonly router: FTUERouter,
-    /** Whether the scene has to open the stage's screen, as after a start of the game. Otherwise the player is there. */
-    readonly atStart: boolean,
+    /** True if the stage has to open its screen, as at the start of the game. Otherwise the player is already there. */
+    readonly opensScreen: boolean,
   ) {}
 
-  play({ on = (scene) => scene.home(), always, lights, story }: Stage): void {
-    if (lights) this.lightNext(lights);
-    if (always || this.atStart) {
+  play({ openScreen = (scene) => scene.home(), opensDuringPlay, highlight, run }: Stage): void {
+    if (highlight) this.highlightNext(highlight);
+    if (opensDuringPlay || this.opensScreen) {
       // Earlier requests would hide the loading panel before this screen is drawn.
       OrrinMobile.stopLoading();
-      this.drawn = begin(() => on(this));
+      this.drawn = begin(() => openScreen(this));
     }
-    begin(() => story?.(this));
+    begin(() => run?.(this));
   }
 
   home(): Promise<void> {
     return this.until((drawn) => {
       const release = OrrinMobile.holdLoading();
       const show = () => {
-        // The next step may load something, too. Released after that, the panel would hide too early.
+        // Release the panel first: the next step may load something, and would lose its loading panel otherwise.
         release();
         drawn();
       };
@@ -60,7 +60,7 @@ export class Scene {
     });
   }
 
-  /** Lets the host speak. Settles when the player has tapped the last text away. */
+  /** Shows texts of the host. Resolves when the player has tapped the last one away. */
   async host(keys: HostText[], funnel_event?: string): Promise<void> {
     const texts = keys.map((key) => ZEPLanguage.fetch(`user_ftue.${key}`).replace('%s', ICONS[key] ?? ''));
     await this.until((done) => host().render(texts, done));
@@ -72,11 +72,11 @@ export class Scene {
   }
 
   /** Darkens the home screen except for one element, which the player can tap. */
-  lightAtHome(target: string, options?: HighlightOptions): void {
+  highlightAtHome(target: string, options?: HighlightOptions): void {
     this.router.ftuePostStage(target, GLOW, { darken: ['#home_content'], ...options });
   }
 
-  lightNext({ target, glow = GLOW, should_perform_click, ...options }: NextHighlight): void {
+  highlightNext({ target, glow = GLOW, should_perform_click, ...options }: NextHighlight): void {
     const { router } = this;
     const args = target ? [target, glow, options] : [glow, options];
     router.setFTUEPostRenderObject({ scope: router, callback: router.ftuePostStage, args, should_perform_click });
@@ -91,7 +91,7 @@ export class Scene {
   }
 }
 
-/** Runs the step at once. It never throws: the rest of the answer that named the stage must still be stored. */
+/** Runs a step and logs its errors. It never throws: the rest of the answer that named the stage must still be stored. */
 async function begin(step: () => unknown): Promise<void> {
   try {
     await step();

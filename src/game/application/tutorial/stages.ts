@@ -8,31 +8,34 @@ import { applyBlackOverlay } from './highlight';
 import type { NextHighlight, Scene } from './scene';
 
 export interface Stage {
-  /** Opens the stage's screen when the game starts in this stage. Default: the home screen. */
-  on?(scene: Scene): unknown;
-  /** Also opens the screen during play. In other stages the player's own taps have already led there. */
-  always?: true;
+  /** Opens the stage's screen when the game starts in this stage. The default is the home screen. */
+  openScreen?(scene: Scene): unknown;
+  /** Opens the screen during play, too. In other stages the player has already tapped their way there. */
+  opensDuringPlay?: true;
   /** The highlight on the screen that is drawn next. */
-  lights?: NextHighlight;
-  story?(scene: Scene): void | Promise<void>;
+  highlight?: NextHighlight;
+  run?(scene: Scene): void | Promise<void>;
 }
 
-const QUEST: Stage = { on: questList, lights: { darken: ['#quest_collection', '#travel_content_container'] } };
-const FIGHTS: Stage = { on: fightList, lights: { darken: ['#battle_list'] } };
+const QUEST: Stage = {
+  openScreen: questList,
+  highlight: { darken: ['#quest_collection', '#travel_content_container'] },
+};
+const FIGHTS: Stage = { openScreen: fightList, highlight: { darken: ['#battle_list'] } };
 
 /**
- * A stage that ends when the player closes a result. If no result is on the page, because the game was closed or the
- * answer got lost, the next stage begins at once.
+ * Returns a stage that ends when the player closes a result. If the result isn't on the page, because the game was
+ * closed or the answer got lost, the next stage begins at once.
  */
-const outcome = (won: string): Stage => ({
-  async story(scene) {
+const waitForResult = (result: string): Stage => ({
+  async run(scene) {
     // During play, the result is drawn shortly after the stage begins.
-    await (scene.atStart ? scene.drawn : scene.pause(1000));
-    if (!$(won).length) scene.router.updateFTUEStage();
+    await (scene.opensScreen ? scene.drawn : scene.pause(1000));
+    if (!$(result).length) scene.router.updateFTUEStage();
   },
 });
-const FIGHT = outcome('#bb_advance_ftue');
-const PURCHASE = outcome('#item_purchase_response_results');
+const FIGHT = waitForResult('#bb_advance_ftue');
+const PURCHASE = waitForResult('#item_purchase_response_results');
 
 /**
  * The stages in the order of the tutorial. The game server decides which one comes next, but never goes back: an answer
@@ -40,43 +43,43 @@ const PURCHASE = outcome('#item_purchase_response_results');
  */
 export const STAGES: Partial<Record<string, Stage>> = {
   login: {},
-  char_select: { on: characterSelection, always: true },
-  name_change: { story: ({ router }) => router.updateFTUEStage() },
+  char_select: { openScreen: characterSelection, opensDuringPlay: true },
+  name_change: { run: ({ router }) => router.updateFTUEStage() },
 
   quest_intro: {
-    always: true,
-    async story(scene) {
+    opensDuringPlay: true,
+    async run(scene) {
       await scene.host(['quest_intro_2', 'quest_intro_3']);
       await scene.drawn;
-      scene.lightAtHome('#home_quests_wrapper', { funnel_event: 'quest_host' });
+      scene.highlightAtHome('#home_quests_wrapper', { funnel_event: 'quest_host' });
     },
   },
   quest_1: QUEST,
   quest_2: QUEST,
   quest_3: QUEST,
-  level_up: outcome('#ftue_level_up_close'),
+  level_up: waitForResult('#ftue_level_up_close'),
 
   fight_intro: {
-    always: true,
-    async story(scene) {
+    opensDuringPlay: true,
+    async run(scene) {
       await scene.drawn;
       await scene.host(['fight_intro_1']);
-      scene.lightAtHome('#home_battles_wrapper', { funnel_event: 'fight_1_host' });
+      scene.highlightAtHome('#home_battles_wrapper', { funnel_event: 'fight_1_host' });
     },
   },
   fight_list_1: FIGHTS,
   fight_1: FIGHT,
   skill_1: {
-    on: darkHome,
-    async story(scene) {
+    openScreen: darkHome,
+    async run(scene) {
       await scene.host(['skill_1']);
       inlineCard().render('skills');
     },
   },
   fight_list_2: {
     ...FIGHTS,
-    always: true,
-    story() {
+    opensDuringPlay: true,
+    run() {
       inlineCard().dismissCard();
       footer().setVisible();
     },
@@ -84,28 +87,28 @@ export const STAGES: Partial<Record<string, Stage>> = {
   fight_2: FIGHT,
 
   inventory_intro: {
-    async story(scene) {
+    async run(scene) {
       await scene.drawn;
       await scene.host(['inventory_intro_1']);
-      if (!scene.atStart) await scene.home();
-      scene.lightAtHome('#home_inventory_wrapper', { scroll: true, funnel_event: 'inventory_host_intro' });
+      if (!scene.opensScreen) await scene.home();
+      scene.highlightAtHome('#home_inventory_wrapper', { scroll: true, funnel_event: 'inventory_host_intro' });
     },
   },
   inventory_gift: {
-    on: () => shop().showInventory(),
-    lights: { darken: ['#bb_inventory_callout', '#inventory_filter_container', '#offer_items'] },
-    story: (scene) => scene.host(['inventory_gift_1'], 'inventory_host_gift'),
+    openScreen: () => shop().showInventory(),
+    highlight: { darken: ['#bb_inventory_callout', '#inventory_filter_container', '#offer_items'] },
+    run: (scene) => scene.host(['inventory_gift_1'], 'inventory_host_gift'),
   },
   inventory_go_to_arm: {
-    on(scene) {
-      scene.lightNext({ should_perform_click: true });
+    openScreen(scene) {
+      scene.highlightNext({ should_perform_click: true });
       shop().showInventory();
     },
-    story: (scene) => scene.host(['inventory_go_to_arm_1'], 'inventory_host_arm'),
+    run: (scene) => scene.host(['inventory_go_to_arm_1'], 'inventory_host_arm'),
   },
-  inventory_arm: { on: () => load('load_arming/', (answer) => arming().render(answer)) },
+  inventory_arm: { openScreen: () => load('load_arming/', (answer) => arming().render(answer)) },
   post_inventory_arm: {
-    async story(scene) {
+    async run(scene) {
       await scene.pause(1000);
       await scene.host(['post_inventory_arm'], 'inventory_arm_post_host');
       scene.router.updateFTUEStage();
@@ -114,54 +117,54 @@ export const STAGES: Partial<Record<string, Stage>> = {
 
   fight_list_3: {
     ...FIGHTS,
-    always: true,
-    story(scene) {
+    opensDuringPlay: true,
+    run(scene) {
       $('#social_modal_wrapper').remove();
       return scene.host(['fight_list_3'], 'fight_list_3_host');
     },
   },
   fight_3: FIGHT,
   skill_2: {
-    on: darkHome,
-    async story(scene) {
+    openScreen: darkHome,
+    async run(scene) {
       await scene.host(['skills_2_1', 'skills_2_2'], 'skills_defense_host');
       inlineCard().render('skills');
     },
   },
 
   properties_intro: {
-    always: true,
-    async story(scene) {
+    opensDuringPlay: true,
+    async run(scene) {
       inlineCard().dismissCard();
       scene.host(['properties_intro'], 'properties_intro_host');
       await scene.drawn;
-      scene.lightAtHome('#home_rule_wrapper', { scroll: true });
+      scene.highlightAtHome('#home_rule_wrapper', { scroll: true });
     },
   },
   properties_buy: {
-    on: () => shop().showLand(),
-    lights: { darken: ['#travel_content_container', '#shop_cash_flow_container', '#offer_items'] },
-    story: (scene) => scene.host(['properties_buy_1'], 'land_host'),
+    openScreen: () => shop().showLand(),
+    highlight: { darken: ['#travel_content_container', '#shop_cash_flow_container', '#offer_items'] },
+    run: (scene) => scene.host(['properties_buy_1'], 'land_host'),
   },
   properties_buy_modal: PURCHASE,
 
   grow_generals: {
-    always: true,
-    async story(scene) {
+    opensDuringPlay: true,
+    async run(scene) {
       await scene.drawn;
-      scene.lightAtHome('#home_clan_wrapper', { scroll: true });
+      scene.highlightAtHome('#home_clan_wrapper', { scroll: true });
     },
   },
   hired_generals: {
-    on: () => clan().showInvite(),
-    lights: { target: '#hired_squad_content_container', darken: ['#invite_container', '#squad_tabs'] },
-    story: (scene) => scene.host(['hired_generals_1'], 'mob_hired_host'),
+    openScreen: () => clan().showInvite(),
+    highlight: { target: '#hired_squad_content_container', darken: ['#invite_container', '#squad_tabs'] },
+    run: (scene) => scene.host(['hired_generals_1'], 'mob_hired_host'),
   },
   hired_generals_buy: PURCHASE,
   human_generals: {
-    on: () => clan().showFtueInvites(),
-    always: true,
-    async story(scene) {
+    openScreen: () => clan().showFtueInvites(),
+    opensDuringPlay: true,
+    async run(scene) {
       await scene.host(['human_generals_1'], 'mob_human_host');
       applyBlackOverlay([]);
       await scene.drawn;
@@ -171,48 +174,48 @@ export const STAGES: Partial<Record<string, Stage>> = {
   },
 
   daily_rewards: {
-    always: true,
-    lights: {
+    opensDuringPlay: true,
+    highlight: {
       target: '#daily_reward_icon',
       glow: 'ftue-yellow-glow-highlight-daily-icon',
       darken: ['#home_content', '#goals_content'],
       no_overflow_id: '#header_progress_container',
       funnel_event: 'goals_host',
     },
-    async story(scene) {
+    async run(scene) {
       header().setGoalIconAccess();
       header().setGoalIconAccessActive(1);
       await scene.drawn;
       await scene.host(['daily_rewards_intro']);
-      scene.router.lightNextStep();
+      scene.router.highlightNextStep();
     },
   },
   daily_rewards_collect: {
     // Opens the reward card again: nothing that the player can tap leads to it in this stage.
-    async on(scene) {
+    async openScreen(scene) {
       await scene.home();
       dailyRewards().preRender();
     },
   },
 
   conclusion: {
-    always: true,
-    async story(scene) {
+    opensDuringPlay: true,
+    async run(scene) {
       await scene.host(['outro_1', 'push_notifications_intro']);
       scene.router.updateFTUEStage();
     },
   },
   ftue_complete: {
-    async story(scene) {
-      // The home screen asks for the first items when the tutorial ends, so it has to be there by then.
-      if (scene.atStart) await scene.drawn;
+    async run(scene) {
+      // When the tutorial ends, the home screen requests the first items, so it has to be drawn by then.
+      if (scene.opensScreen) await scene.drawn;
       scene.router.finish();
     },
   },
 };
 
-/** Plays stages that this client doesn't know, and the end of the tutorial. */
-export const OVER: Stage = { story: ({ router }) => router.release() };
+/** Used at the end of the tutorial, and for stages that this client doesn't know. */
+export const NO_LESSON: Stage = { run: ({ router }) => router.release() };
 
 // --- screens
 

@@ -154,7 +154,7 @@ test('an answer starts the next stage once, before its screen is drawn', async (
   for (const turn of [1, 2]) {
     await OrrinMobile.framework.qAjaxRequest('load_quest/');
     $('#game_content').html(`<ul id="quest_collection"><li id="quest_${turn}"></li></ul>`);
-    user.ftue_router?.lightNextStep(`#quest_${turn}`);
+    user.ftue_router?.highlightNextStep(`#quest_${turn}`);
     expect($('#quest_collection > .ftue-black-overlay')).toHaveLength(1);
     expect($('.ftue-yellow-glow-highlight').attr('id')).toBe(`quest_${turn}`);
   }

@@ -58,7 +58,7 @@ export class InventoryView extends ZEPView {
     const picture = this.$('.shop-type-weapon').first();
     if (!picture.length) return;
     const stage = user.getFTUEPostRenderObject() || undefined;
-    user.ftue_router?.lightNextStep(`#${picture.closest('.ware').attr('id')}`);
+    user.ftue_router?.highlightNextStep(`#${picture.closest('.ware').attr('id')}`);
     if (stage?.should_perform_click) picture.trigger('click');
   }
 

@@ -41,7 +41,7 @@ export class LandView extends ZEPView {
   /** Highlights the first land for a beginner. */
   guideBeginner(): void {
     const [first] = this.units;
-    if (first && player().isInFtue()) player().ftue_router?.lightNextStep(`#land_list_entry_${first.get('id')}`);
+    if (first && player().isInFtue()) player().ftue_router?.highlightNextStep(`#land_list_entry_${first.get('id')}`);
   }
 
   /** Shows the changed land and income from an answer. */

@@ -179,10 +179,10 @@ test('travelling from this page shows the land of the new location', async () =>
 test('a beginner is led to buy a single building', async () => {
   await open();
   vi.spyOn(player(), 'isInFtue').mockReturnValue(true);
-  const lightNextStep = vi.fn();
-  Object.assign(player(), { ftue_router: { lightNextStep } });
+  const highlightNextStep = vi.fn();
+  Object.assign(player(), { ftue_router: { highlightNextStep } });
   Router.redirect({ land: { units: [FARM] } });
-  expect(lightNextStep).toHaveBeenCalledExactlyOnceWith('#land_list_entry_farm');
+  expect(highlightNextStep).toHaveBeenCalledExactlyOnceWith('#land_list_entry_farm');
   expect(text('#buy_qty_farm')).toBe('1');
 });
 

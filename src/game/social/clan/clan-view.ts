@@ -71,6 +71,6 @@ export class ClanView extends ZEPView {
     this.setElement($('#clan_data').parent());
     draw();
     enterContext(this, 'inline', context);
-    player().ftue_router?.lightNextStep();
+    player().ftue_router?.highlightNextStep();
   }
 }

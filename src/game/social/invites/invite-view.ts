@@ -50,7 +50,7 @@ export class InviteView extends ZEPView {
     const path = player().isOnFTUEStep('human_generals') ? 'load_clan_ftue/' : 'load_clan/';
     return this.refreshFrom(path, (answer) => {
       this.render(answer);
-      player().ftue_router?.lightNextStep();
+      player().ftue_router?.highlightNextStep();
     });
   }
 

@@ -13,7 +13,7 @@ import { MatchPolling } from './match-polling';
 
 export type LobbyPage = 'leaderboard' | 'achievements' | 'info' | 'rewards';
 
-/** Number of ships in the picture. They fill up as players join, however many that are. */
+/** Number of ships in the picture. They fill up in proportion to the players who have joined. */
 const SHIP_COUNT = 12;
 
 /** The lobby, where players join the next match. Players who leave it are notified when the match starts. */

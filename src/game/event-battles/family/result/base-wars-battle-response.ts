@@ -11,7 +11,7 @@ import { WarBody } from '../war-part';
 export type WarFight = ArenaFight | GuildFight;
 type FightView = NonNullable<WarFight['view']>;
 
-/** Texts of the panel that shows what an attack has brought. */
+/** Texts of the panel with the result of an attack. */
 export interface Spoils {
   title: string;
   /** The most important gain, in large digits: "+30". */

@@ -94,7 +94,7 @@ export interface FriendsAnswer extends Envelope {
 }
 
 export interface GameFeed extends Envelope {
-  /** "Day 3: opened at 12:30" */
+  /** Entries such as "Day 3: opened at 12:30". */
   feed_items?: { text: string }[] | null;
 }
 

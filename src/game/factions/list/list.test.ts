@@ -45,8 +45,8 @@ test.each<[string, HomeGuild, string]>([
     { in_faction: true, war: { is_enrolled: '0' as never, can_join: '0' as never } },
     'guild',
   ],
-])("with %s the home screen's guild button opens the right page: %o", (_what, told, destination) => {
-  expect(destinationOf(told)).toBe(destination);
+])("with %s the home screen's guild button opens the right page: %o", (_what, homeGuild, destination) => {
+  expect(destinationOf(homeGuild)).toBe(destination);
 });
 
 test("the home screen's button names the guild, as plain text", async () => {
@@ -66,10 +66,10 @@ test.each([
   ['guild', {}, 'Info & Stats'],
 ])(
   "the home screen opens the %s of the player's guild, and stays if that can't be loaded",
-  async (_where, told, tab) => {
+  async (_where, homeGuild, tab) => {
     const guild = { f_id: 7, name: 'Oars', tag: 'OAR', is_in_faction: true, faction_quest: { quests: [{ id: 1 }] } };
     answer({ 'load_faction/7': fails(500) });
-    await home().render({ faction: { in_faction: true, faction_id: 7, ...told } });
+    await home().render({ faction: { in_faction: true, faction_id: 7, ...homeGuild } });
     await tap('#bb_home_guild');
     expect([OrrinMobile.getCurrentContext(), $('#bb_home_guild').length, text('.toast')]).toEqual(['home_view', 1, '']);
     answer({ 'load_faction/7': guild });

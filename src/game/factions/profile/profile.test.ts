@@ -151,9 +151,9 @@ test("the cards of completed daily quests follow the guild's answer, once each",
   show();
   await tap('.bb_faction_join');
   expect(card()).toBe('Come in.');
-  const told = [];
-  for (await tap('.alert-close'); card(); await tap('.alert-close')) told.push(text('#inline_card_container h3'));
-  expect(told.sort()).toEqual(['Join a guild', 'Talk to five']);
+  const completed = [];
+  for (await tap('.alert-close'); card(); await tap('.alert-close')) completed.push(text('#inline_card_container h3'));
+  expect(completed.sort()).toEqual(['Join a guild', 'Talk to five']);
 });
 
 test('after a lost answer the profile is loaded again', async () => {
@@ -176,10 +176,10 @@ test('joining without approval needs a confirmation, and opens the guild', async
   answer({ [path]: { txn_result: '1', message: 'Welcome!' }, 'load_faction/7': { ...GUILD, is_in_faction: true } });
   await tap('.alert-close');
   show({ auto_invite: true });
-  const renew = vi.spyOn(OrrinMobile, 'refreshHandshake').mockResolvedValue();
+  const refreshHandshake = vi.spyOn(OrrinMobile, 'refreshHandshake').mockResolvedValue();
   expect(await join()).toEqual(['Welcome!', 1]);
   // The new handshake gives the player access to the guild's chat.
-  expect(renew).toHaveBeenCalledOnce();
+  expect(refreshHandshake).toHaveBeenCalledOnce();
   vi.restoreAllMocks();
 });
 

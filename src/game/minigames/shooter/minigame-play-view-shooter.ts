@@ -19,7 +19,7 @@ import { type Outcome, outcomeOf } from './outcome';
 const TARGETS: Partial<Record<string, string>> = { hunter: 'icon-raven' };
 
 /**
- * Requests with another `place` don't cancel each other, so opening a card doesn't stop a running refresh of the board.
+ * A request only replaces others with the same `place`, so opening a card doesn't stop a running refresh of the board.
  */
 const IN_CARD = { place: 'card' };
 

@@ -86,12 +86,12 @@ test("a new screen doesn't inherit the filter options of the previous one", () =
 });
 
 test('a fixed title stays after a choice, and an unknown key runs the callback with the current choice', () => {
-  const told = vi.fn();
-  const callback_obj = framework.newCallback({ fn: told, scope: {}, args: [] });
+  const onChoice = vi.fn();
+  const callback_obj = framework.newCallback({ fn: onChoice, scope: {}, args: [] });
   const filter = showFilter({ callback_obj, header_title: 'Other Guilds', no_title_update: true });
   filter.setActiveByKey(7);
   filter.setActiveByKey('gone');
-  expect(told.mock.calls).toEqual([[7], [7]]);
+  expect(onChoice.mock.calls).toEqual([[7], [7]]);
   expect(text('#filter_header_state')).toBe('Other Guilds');
   filter.destroy_view();
   expect(count('#filter_header')).toBe(0);

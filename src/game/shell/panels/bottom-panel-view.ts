@@ -35,7 +35,7 @@ export class BottomPanelView extends ZEPView {
    */
   protected async loadContent<P extends Path, K extends FieldOf<Answers[P]> = never, T = never>(
     path: P,
-    draw: (brought: Received<Answers[P], K, T>, answer: Answers[P]) => void,
+    draw: (content: Received<Answers[P], K, T>, answer: Answers[P]) => void,
     expects?: Expected<Answers[P], K, T>,
   ): Promise<void> {
     const refused = (msg?: string) => {

@@ -28,8 +28,7 @@ if (tutorial && !TUTORIAL_STAGES.includes(tutorial))
 const beginning = begin === undefined ? {} : readBeginning(begin);
 if (typeof beginning === 'string') stop(beginning);
 
-if (event !== undefined && !isPhase(event))
-  stop(`Events don't begin with ${event}, only with ${Object.keys(PHASES).join(', ')}.`);
+if (event !== undefined && !isPhase(event)) stop(`There is no phase ${event}, only ${Object.keys(PHASES).join(', ')}.`);
 
 const port = Number(process.env.PORT ?? 8080);
 // The client only starts automatically on these ports.
@@ -37,7 +36,9 @@ if (!(port >= 8000 && port <= 8999)) stop('PORT must be from 8000 to 8999.');
 
 const folder = join(ROOT, '.local', device ?? '');
 const { url, world } = await createServer({ port, device, folder }).catch((error) => {
-  return stop(error.code === 'EADDRINUSE' ? `Port ${port} is in use: PORT names another one, 8000 to 8999.` : error);
+  return stop(
+    error.code === 'EADDRINUSE' ? `Port ${port} is in use. Choose another one from 8000 to 8999 with PORT.` : error,
+  );
 });
 world.firstStage = tutorial;
 world.hasLockedFeatures = locked ?? false;

@@ -42,5 +42,7 @@ test('mistakes in calling a script are explained without a stack trace', async (
   expect(await errorOutput('tools/build.ts', '--colour')).toBe(
     "Unknown option '--colour'. Known options: --content-version.\n",
   );
-  expect(await errorOutput('server/start.ts')).toBe(`Port ${port} is in use: PORT names another one, 8000 to 8999.\n`);
+  expect(await errorOutput('server/start.ts')).toBe(
+    `Port ${port} is in use. Choose another one from 8000 to 8999 with PORT.\n`,
+  );
 });

@@ -55,7 +55,7 @@ export const settings = answers({
   'delete_email/': ({ player }) => {
     preferencesOf(player).subscribed = false;
     player.email = '';
-    return { result: true, msg: 'Your e-mail address is deleted.' };
+    return { result: true, msg: 'Your e-mail address has been deleted.' };
   },
 
   toggle_all_transactional_notification_preference: ({ player }) => {

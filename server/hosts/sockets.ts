@@ -7,7 +7,7 @@ import type { World } from '../world';
 /** Serves the sockets of chat and matches on the page's port, at different paths. */
 export function sockets(server: HttpServer, world: World, traffic: Traffic): Server {
   const opened = new Server(server, {
-    // Protocol version of the client.
+    // The client uses version 3 of the protocol.
     allowEIO3: true,
     serveClient: false,
     allowRequest: async (_request, callback) => callback(null, await traffic.admits()),

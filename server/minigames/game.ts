@@ -109,7 +109,7 @@ export function give(player: Player, { cash = 0, xp = 0, points = 0, item }: Pri
 
 const timer = (time: number) => ({ time, ts: span(time) });
 
-/** "2d 11h" */
+/** Formats a duration, such as "2d 11h". */
 function span(seconds: number): string {
   const hours = Math.floor(seconds / HOUR);
   if (hours >= 24) return `${Math.floor(hours / 24)}d ${hours % 24}h`;

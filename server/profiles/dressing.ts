@@ -43,7 +43,7 @@ export const dressing = answers({
   },
   'unequip_vanity_item/:item': ({ player }, id): EquipAnswer => {
     const vanity = vanityWith(id);
-    if (!vanity || !takeOff(player, vanity)) return refusal("You don't wear that.");
+    if (!vanity || !takeOff(player, vanity)) return refusal("You aren't wearing this.");
     return { txn: true, updated_items: [record(player, vanity)] };
   },
 });

@@ -11,7 +11,7 @@ import { PLACES, type Place, pictureOf, type Quest } from './places';
 
 /** Stars of a quest. The last one masters it. */
 export const STARS = 3;
-/** Number of times that a quest must be done to find its item. */
+/** Number of times that a quest must be done for each item that the player finds. */
 const FIND_INTERVAL = 3;
 /** Gamer points for each point of Energy at the player's newest place. */
 const GAMER_POINTS = 50;

@@ -16,8 +16,8 @@ export interface Offer {
 
 type Offers = Omit<Offer, 'ends' | 'left'>[];
 
-// None of these items can be bought with coins.
-/** These items take turns, each for this many seconds. */
+// None of the items below can be bought with coins.
+/** Seconds for which each of the rotating items is sold. */
 const TURN_SECONDS = 6 * HOUR;
 const ROTATING: Offers = [
   { id: 'rune', price: 45 },

@@ -49,7 +49,7 @@ export const CALENDAR = createGame({
       list_view: picture,
       rewards: { points: BONUS, items: [{ type, name }] },
       status: { targets_left: DOORS.length - open.size, total_targets: DOORS.length, targets_title: 'Doors' },
-      in_progress: hasRoundLeft(player) ? undefined : "You've opened all doors. A new calendar is coming soon!",
+      in_progress: hasRoundLeft(player) ? undefined : "You've opened all the doors. A new calendar is coming soon!",
       rate: Math.floor((open.size / DOORS.length) * 100),
       rate_text: `${open.size} of ${DOORS.length} doors open`,
       locked: !hasRoundLeft(player),

@@ -74,7 +74,7 @@ export const SHOOTER = createGame({
       list_view: `${PICTURES}hunts/raven.png`,
       rewards: { points: { cash, xp, fp }, items: [{ type, name }] },
       status: { targets_left: CROWS.length - hits, total_targets: CROWS.length, targets_title: 'Crows' },
-      in_progress: isOver(player) ? "You've chased away all crows. More are coming next week!" : undefined,
+      in_progress: isOver(player) ? "You've chased away all the crows. More are coming next week!" : undefined,
       locked: isOver(player),
     };
   },

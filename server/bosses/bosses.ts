@@ -16,7 +16,7 @@ export interface Boss {
   common: ItemId;
   epic: ItemId;
   /** Weapon that does extra damage to it. */
-  reasonNotToAct: ItemId;
+  weakness: ItemId;
 }
 
 const bosses = (kind: Boss['kind'], first: number, table: Omit<Boss, 'kind' | 'id'>[]): Boss[] =>
@@ -32,7 +32,7 @@ export const LOCATION_BOSSES = bosses('coop', 11, [
     hours: 6,
     common: 'tooth',
     epic: 'scale',
-    reasonNotToAct: 'net',
+    weakness: 'net',
   },
   {
     name: 'The Third Grey Wolf',
@@ -42,7 +42,7 @@ export const LOCATION_BOSSES = bosses('coop', 11, [
     hours: 8,
     common: 'cloak',
     epic: 'paw',
-    reasonNotToAct: 'shield',
+    weakness: 'shield',
   },
   {
     name: 'Troll, Freshly Robbed',
@@ -52,7 +52,7 @@ export const LOCATION_BOSSES = bosses('coop', 11, [
     hours: 12,
     common: 'flail',
     epic: 'purse',
-    reasonNotToAct: 'lantern',
+    weakness: 'lantern',
   },
   {
     name: 'The Avalanche',
@@ -62,7 +62,7 @@ export const LOCATION_BOSSES = bosses('coop', 11, [
     hours: 18,
     common: 'bracers',
     epic: 'snowball',
-    reasonNotToAct: 'horn',
+    weakness: 'horn',
   },
   {
     name: 'Eight Arms, No Manners',
@@ -72,7 +72,7 @@ export const LOCATION_BOSSES = bosses('coop', 11, [
     hours: 24,
     common: 'drum',
     epic: 'arm',
-    reasonNotToAct: 'axe',
+    weakness: 'axe',
   },
   {
     name: 'The One Who Holds the Door',
@@ -82,7 +82,7 @@ export const LOCATION_BOSSES = bosses('coop', 11, [
     hours: 24,
     common: 'ring',
     epic: 'doorknob',
-    reasonNotToAct: 'boots',
+    weakness: 'boots',
   },
 ]);
 
@@ -96,7 +96,7 @@ export const [WORLD_BOSS] = bosses('world', 21, [
     hours: 24,
     common: 'boots',
     epic: 'icicle',
-    reasonNotToAct: 'lantern',
+    weakness: 'lantern',
   },
 ]) as [Boss];
 
@@ -110,7 +110,7 @@ export const RAID_BOSSES = bosses('raid', 31, [
     hours: 48,
     common: 'tooth',
     epic: 'spark',
-    reasonNotToAct: 'spear',
+    weakness: 'spear',
   },
   {
     name: 'The Hill That Stood Up',
@@ -120,7 +120,7 @@ export const RAID_BOSSES = bosses('raid', 31, [
     hours: 48,
     common: 'rune',
     epic: 'spark',
-    reasonNotToAct: 'axe',
+    weakness: 'axe',
   },
   {
     name: 'What the Tide Owes',
@@ -130,7 +130,7 @@ export const RAID_BOSSES = bosses('raid', 31, [
     hours: 48,
     common: 'amber',
     epic: 'spark',
-    reasonNotToAct: 'rope',
+    weakness: 'rope',
   },
   {
     name: 'The Tax on Sheep',
@@ -140,7 +140,7 @@ export const RAID_BOSSES = bosses('raid', 31, [
     hours: 48,
     common: 'feather',
     epic: 'spark',
-    reasonNotToAct: 'bow',
+    weakness: 'bow',
   },
 ]);
 

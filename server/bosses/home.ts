@@ -9,7 +9,7 @@ import { pictureOf } from './bosses';
 import { countActive } from './lists';
 import { isRaiding } from './raids/list';
 
-/** A raid boss comes each week. */
+/** The raid boss changes every week. */
 const raid = () => ({ raid_id: thisWeek(), time: secondsLeftIn(WEEK) });
 
 export const bossesAtHome = extendAnswers({

@@ -24,5 +24,5 @@ export const powerOf = (player: Player): Power =>
   POWERS.filter((power) => power.allies <= clanSize(player)).at(-1) as Power;
 export const nextPower = (player: Player): Power | undefined => POWERS.find((power) => power.allies > clanSize(player));
 
-/** Returns the power attack's record for the client. */
+/** Returns the name and picture of a power attack for the client. */
 export const imageOf = ({ name, picture }: Power) => ({ name, image: `${picture}.png` });

@@ -44,12 +44,12 @@ export const lastChoices = createStore((_player: Player) => ({
 }));
 
 export function strengthOf(player: Player, boss: Boss): number {
-  const isFeared = itemsIn(armsOf(player)).includes(boss.reasonNotToAct);
+  const hitsWeakness = itemsIn(armsOf(player)).includes(boss.weakness);
   return (
     player.attack +
     armedStrength(player).attack +
     player.level * ATTACK_PER_LEVEL +
-    (isFeared ? weaknessBonus(boss) : 0)
+    (hitsWeakness ? weaknessBonus(boss) : 0)
   );
 }
 
@@ -109,7 +109,7 @@ interface Effort {
 }
 
 function performAction(player: Player, battle: Battle, effort: Effort, invite: string): Outcome | Refusal {
-  const refusal = reasonNotToFight(battle, player, invite) ?? weakness(player, battle, effort);
+  const refusal = reasonNotToFight(battle, player, invite) ?? reasonNotToAct(player, battle, effort);
   if (refusal) return refusal;
   const { stamina = 0, energy = 0, power } = effort;
   const { boss, party } = battle;
@@ -138,7 +138,7 @@ function performAction(player: Player, battle: Battle, effort: Effort, invite: s
   return outcome;
 }
 
-function weakness(player: Player, battle: Battle, { stamina = 0, energy = 0 }: Effort): Refusal | undefined {
+function reasonNotToAct(player: Player, battle: Battle, { stamina = 0, energy = 0 }: Effort): Refusal | undefined {
   const { party } = battle;
   if (secondsToNextAttack(battle, player)) return { msg: 'You can only attack the world boss once an hour.' };
   if (energy && !party) return { msg: "You can't heal others in this battle." };

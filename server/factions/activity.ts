@@ -65,10 +65,10 @@ function feedRecord(world: World, player: Player, guild: Guild, filter: string):
 }
 
 function feedEntry({ player, text, picture, at }: GuildEvent, guild: Guild): FeedEntry {
-  const told = { img: `${PICTURES}news/${picture}.png`, raw_msg: text, ts: age(at) };
-  if (!player) return { ...told, type: 'faction_feed', f_id: guild.id, u_id: 0, name: guild.name };
+  const entry = { img: `${PICTURES}news/${picture}.png`, raw_msg: text, ts: age(at) };
+  if (!player) return { ...entry, type: 'faction_feed', f_id: guild.id, u_id: 0, name: guild.name };
   return {
-    ...told,
+    ...entry,
     u_id: player.id,
     u_img: player.picture,
     name: player.name,

@@ -19,8 +19,8 @@ const COUNTER_DAMAGE_PERCENT = 20;
 const TRAP_RETURN = 1.25;
 
 export const defences = answers({
-  'do_ambush_target/:target/:step': ({ world, player }, id, step) => set(world, player, id, step, COUNTER),
-  'do_bounty_trap_target/:target/:step': ({ world, player }, id, step) => set(world, player, id, step, TRAP),
+  'do_ambush_target/:target/:step': ({ world, player }, id, step) => orderDefence(world, player, id, step, COUNTER),
+  'do_bounty_trap_target/:target/:step': ({ world, player }, id, step) => orderDefence(world, player, id, step, TRAP),
 
   'load_rivals/counterattacks': ({ player }) => list(player),
   'remove_counter_trap/:target/:kind': ({ world, player }, id, kind) => {
@@ -29,8 +29,8 @@ export const defences = answers({
     const feud = feudWith(player, target);
     if (kind === 'trap') feud.trap = undefined;
     else feud.counters.pop();
-    const { user, ...orderDefence } = record([target, feud]);
-    return { ...orderDefence, returned_target_data: user, metrics: metrics(player) };
+    const { user, ...rest } = record([target, feud]);
+    return { ...rest, returned_target_data: user, metrics: metrics(player) };
   },
   'batch_remove_counter_attacks_traps/:days': ({ player }, days) => {
     const isNew = (since: number) => since > now() - Number(days) * DAY;
@@ -91,7 +91,7 @@ const TRAP: Kind = {
 };
 
 /** Returns the price in the first step, and sets the defence in the second one ("1"). */
-function set(world: World, player: Player, id: string, step: string, kind: Kind): DefenceAnswer {
+function orderDefence(world: World, player: Player, id: string, step: string, kind: Kind): DefenceAnswer {
   const target = otherPlayerWith(world, player, id);
   if (!target) return refuse(UNKNOWN_PLAYER);
   if (areSeparated(player, target))
@@ -101,12 +101,12 @@ function set(world: World, player: Player, id: string, step: string, kind: Kind)
   if (reason) return refuse(reason);
   const price = kind.price(player, feud);
   const cost = price.toLocaleString('en');
-  const say = (text: string) => text.replace('%d', cost).replace('%s', target.name);
-  if (step !== '1') return { response: { txn: true, msg: say(kind.terms), action: 'ask', cost } };
+  const withValues = (text: string) => text.replace('%d', cost).replace('%s', target.name);
+  if (step !== '1') return { response: { txn: true, msg: withValues(kind.terms), action: 'ask', cost } };
   if (price > player.cash) return refuse(`You need ${cost} coins for that.`);
   player.cash -= price;
   kind.set(feud, price);
-  return { response: { txn: true, msg: say(kind.done) } };
+  return { response: { txn: true, msg: withValues(kind.done) } };
 }
 
 const refuse = (mobile_error: string): DefenceAnswer => ({ response: { txn: false, mobile_error } });

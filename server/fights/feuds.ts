@@ -1,4 +1,4 @@
-// What each player knows of their rivals: fights, defences and the blacklist.
+// What the server remembers of each player's rivals: fights, defences and the blacklist.
 import { createStore } from '../world';
 import { DAY, now, WEEK } from '../world/clock';
 import type { Player } from '../world/player';

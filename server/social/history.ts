@@ -20,12 +20,12 @@ function textOf({ text, other }: PlayerEvent): string {
   return words.replace(name, () => `<a id="view_${other.id}" class="view-profile-action">${name}</a>`);
 }
 
-function entryRecord(happening: PlayerEvent): HistoryEntry {
-  const { type, title, other, isOwn, at, mark } = happening;
+function entryRecord(event: PlayerEvent): HistoryEntry {
+  const { type, title, other, isOwn, at, mark } = event;
   const act = ACTIONS[type];
   return {
     title,
-    msg: textOf(happening),
+    msg: textOf(event),
     ts: at,
     full_ts: mark,
     type,

@@ -47,11 +47,11 @@ export function createPeriodStore<Owner extends object, State>(
   make: (owner: Owner, last?: State) => State,
 ): (owner: Owner) => State {
   const current = () => Math.floor(now() / period);
-  const books = createStore((owner: Owner) => ({ made: current(), state: make(owner) }));
+  const entries = createStore((owner: Owner) => ({ made: current(), state: make(owner) }));
   return (owner) => {
-    const book = books(owner);
-    if (book.made !== current()) Object.assign(book, { made: current(), state: make(owner, book.state) });
-    return book.state;
+    const entry = entries(owner);
+    if (entry.made !== current()) Object.assign(entry, { made: current(), state: make(owner, entry.state) });
+    return entry.state;
   };
 }
 

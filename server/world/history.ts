@@ -25,8 +25,8 @@ export const historyOf = createStore((_player: Player): PlayerEvent[] => []);
 
 let lastMark = 0;
 
-export function addToHistory(player: Player, happening: Omit<PlayerEvent, 'at' | 'mark'>): void {
+export function addToHistory(player: Player, event: Omit<PlayerEvent, 'at' | 'mark'>): void {
   const history = historyOf(player);
-  history.unshift({ ...happening, at: now(), mark: ++lastMark });
+  history.unshift({ ...event, at: now(), mark: ++lastMark });
   history.length = Math.min(history.length, MAX_ENTRIES);
 }

@@ -95,7 +95,7 @@ function gamesOf(player: Player, world: World): RaidGamesData {
       can_switch_team: team === undefined ? !isChoosing() : switches < MAX_SWITCHES,
       team_id: team,
       team_switches_left: MAX_SWITCHES - switches,
-      team_assigned_desc: team === undefined ? '' : `You race for <b>${TEAMS[team]?.name}</b>.`,
+      team_assigned_desc: team === undefined ? '' : `You're racing for <b>${TEAMS[team]?.name}</b>.`,
       num_checkpoints: CHECKPOINTS.length,
       team_checkpoints_completed: reached,
       rewards_collected_count: collected,

@@ -8,7 +8,6 @@ import { addRaidEvent } from '../raid-events';
 
 const WINNERS = 3;
 const MAX_MEDALS = 5;
-/** Skill points for each. */
 const POINTS_PER_MEDAL = 2;
 
 const medals = createStore((_player: Player) => ({ count: 0 }));

@@ -1,4 +1,4 @@
-// Statistics of what players do in raids, this week and ever. All events use them.
+// Statistics of what players do in raids, this week and in total. All events use them.
 import { createPeriodStore, WEEK } from '../../world/clock';
 import type { Player } from '../../world/player';
 import { addRaidEvent } from '../raid-events';
@@ -22,8 +22,8 @@ export const raidStatsOf = createPeriodStore(
 
 addRaidEvent({
   onAction(player, { kind, points }) {
-    const book = raidStatsOf(player);
-    for (const stats of [book.thisWeek, book.ever]) {
+    const records = raidStatsOf(player);
+    for (const stats of [records.thisWeek, records.ever]) {
       stats[kind] += 1;
       if (kind === 'attack') stats.damage += points;
     }

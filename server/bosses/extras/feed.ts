@@ -19,7 +19,7 @@ export const feed = answers({
     const msg = text('msg').trim();
     if (!battle || reasonNotToJoin(battle, player)) return refusal('Only players in this battle can post here.');
     if (!msg) return refusal('Write a message first.');
-    if (msg.length > MAX_LENGTH) return refusal(`Keep it under ${MAX_LENGTH + 1} characters.`);
+    if (msg.length > MAX_LENGTH) return refusal(`Your message can have up to ${MAX_LENGTH} characters.`);
     addToFeed(battle, player, msg);
     return { txn: true, src: player.picture };
   },

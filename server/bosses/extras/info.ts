@@ -1,4 +1,4 @@
-// Details of a battle: what it has brought so far and what it may still bring.
+// Details of a battle: what each player has done and earned, and the possible rewards.
 import type { BossInfo, BossReward, BossRewards, BossSummaryAndInfo } from '../../../src/game/bosses/overlays/answers';
 import { answers } from '../../answers';
 import { age } from '../../world/clock';
@@ -60,7 +60,7 @@ function info(player: Player, { boss, party, fighters }: Battle): BossInfo {
 }
 
 function weakness(boss: Boss) {
-  const { name, src, att, def } = armRecord(boss.reasonNotToAct);
+  const { name, src, att, def } = armRecord(boss.weakness);
   return { name, path: src, atk: att, atk_buff: weaknessBonus(boss), def, def_buff: 0 };
 }
 

@@ -44,7 +44,7 @@ export const sharing = answers({
     const { boss, since } = battle;
     postMessage(guild, {
       from: player,
-      text: `Who helps me with ${boss.name}?`,
+      text: `Who can help me with ${boss.name}?`,
       boss: { id: boss.id, owner: hostId(battle), since },
     });
     return { txn: true, msg: 'Your guild can see it on the board now.' };

@@ -125,7 +125,7 @@ export class Arena extends War {
 
 export const arenas = everyHour(20, Arena);
 
-/** With `--event`, the server starts in the middle of an event: new players take part from the start. */
+/** With `--event`, the server starts in the middle of an event. New players take part although it has begun. */
 whenWelcomed((player, world) => {
   if (!takesNewcomers(world)) return;
   const { current, last } = arenas(world);

@@ -1,10 +1,9 @@
 import { load } from '../../application';
 import { bossList, fights, inlineCard } from '../../application/navigation/screens';
-import { flagIn } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { BossLoadAnswer, RaidPassData } from '../answers';
 import { type BossModel, modelOf } from '../boss-model';
-import { type BossBattleData, battlePath, bossPath, type Requirement } from '../record';
+import { type BossBattleData, bossPath, type Requirement, viewPath } from '../record';
 import { entryOf } from './entry';
 
 const isOpen = ({ response }: BossLoadAnswer) => response?.txn === true;
@@ -50,11 +49,10 @@ export class BossBattleListView extends ZEPView<BossModel> {
   }
 
   viewBoss(): void {
-    const { raid_object: raid, ...boss } = this.model.attributes;
-    const path = flagIn(raid?.dead)
-      ? (`do_view_collect_raid/${raid?.boss_id}/${raid?.user_id}/${raid?.start_ts}/${raid?._id}` as const)
-      : (`do_load_boss_new/${battlePath(boss)}` as const);
-    load(path, (_, answer) => this.parseResponse(answer), { expects: isOpen, refused: this.showRefusal });
+    load(viewPath(this.model.attributes), (_, answer) => this.parseResponse(answer), {
+      expects: isOpen,
+      refused: this.showRefusal,
+    });
   }
 
   parseResponse(answer: BossLoadAnswer): void {

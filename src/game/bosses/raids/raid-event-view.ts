@@ -15,9 +15,9 @@ interface RaidEvent {
 /** Base of the panels for raid events. They are small until they are tapped, so that the raids stay visible. */
 export abstract class RaidEventView extends ZEPView {
   /** Draws the panel. A redrawn panel stays open or closed. */
-  protected drawEvent({ needsAttention: calls, ...event }: RaidEvent): void {
-    const isOpen = this.$('.raid-event').prop('open') ?? isTruthy(calls);
-    this.$el.html(this.markup('raid_event_template', [], { ...event }));
+  protected drawEvent({ needsAttention, ...event }: RaidEvent): void {
+    const isOpen = this.$('.raid-event').prop('open') ?? isTruthy(needsAttention);
+    this.$el.html(this.markup('raid_event_template', [], event));
     this.$('.raid-event').prop('open', isOpen);
   }
 }

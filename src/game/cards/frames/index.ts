@@ -4,7 +4,7 @@ import { ZEPLanguage } from '../../plugins';
 import type { ZEPView } from '../../views/zep-view';
 import type { InlineCard } from '../card';
 
-export { drawFaceDownPrizes as layFaceDown, revealAllButton as revealAll } from './face-down';
+export { drawFaceDownPrizes, revealAllButton } from './face-down';
 export { prizeCard } from './prize-card';
 
 /**
@@ -13,7 +13,7 @@ export { prizeCard } from './prize-card';
  *   vars: (quest, host): Frame => ({
  *     title: quest.name,
  *     content_html: host.markup('quest_story_template', 'quest', quest),
- *     buttons: [gotIt()],
+ *     buttons: [gotItButton()],
  *   }),
  */
 export interface Frame {

@@ -36,10 +36,10 @@ export const prizeCard = <Data>(
 ): Required<Pick<InlineCard<Data>, 'template' | 'vars' | 'drawn'>> => ({
   template: 'generic_modal_template',
   vars(data, host): Frame {
-    const { title, is_ordinary: is_calm, buttons, omit_close_button, ...winnings } = contentOf(data, host);
+    const { title, is_ordinary, buttons, omit_close_button, ...winnings } = contentOf(data, host);
     const rays = winnings.prizes.find(({ best }) => best)?.rarity;
     const content_html = host.framework.html('prize_card_template', { ...winnings, rays });
-    return { won: !is_calm, title, buttons, omit_close_button, content_html };
+    return { won: !is_ordinary, title, buttons, omit_close_button, content_html };
   },
   drawn(host, data) {
     drawRows(host, '#card_prizes', 'PrizeRowView', [{ prizes: contentOf(data, host).prizes }]);

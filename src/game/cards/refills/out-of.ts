@@ -45,7 +45,7 @@ interface OutOfOptions {
 
 /** Makes a card that offers a boost from an ally or a refill. It may also suggest another activity. */
 export function outOfCard(kind: RefillKind, copy: TextKey, options: OutOfOptions = {}): InlineCard<RefillQuote> {
-  const { omitBeginnerHelp: isPlain, can_swap, layer } = options;
+  const { omitBeginnerHelp, can_swap, layer } = options;
   return {
     template: 'inline_card_out_of_attribute_template',
     texts: 'out_of_attribute',
@@ -53,22 +53,22 @@ export function outOfCard(kind: RefillKind, copy: TextKey, options: OutOfOptions
     vars: (quote, host) => ({
       ...shortageVars(kind, {
         copy,
-        price: (isPlain || !flagIn(quote.free_refill)) && formatFavorPoints(quote.cost?.cost),
+        price: (omitBeginnerHelp || !flagIn(quote.free_refill)) && formatFavorPoints(quote.cost?.cost),
       }),
       boost: boostIn(quote, kind),
       can_swap,
-      ...(!isPlain && tips(quote, kind, host)),
+      ...(!omitBeginnerHelp && tips(quote, kind, host)),
     }),
     taps: {
       [`#bb_buy_${kind}_inline_card`]: (host, tap, { free_refill }) =>
-        buyRefill(host, tap, kind, !isPlain && flagIn(free_refill)),
+        buyRefill(host, tap, kind, !omitBeginnerHelp && flagIn(free_refill)),
       '.bb_use_boost': (host, tap) => useBoost(host, tap, kind),
       '#bb_do_battle': goToBattleList,
       '#bb_do_quest': goToQuestList,
       '#bb_do_challenge': goToChallengeList,
       '#bb_change_attack_type_card': swapAttackType,
     },
-    drawn: (host, { cost }) => void (!isPlain && explainFavorPoints(host, KINDS[kind].stat, cost?.cost)),
+    drawn: (host, { cost }) => void (!omitBeginnerHelp && explainFavorPoints(host, KINDS[kind].stat, cost?.cost)),
   };
 }
 

@@ -1,5 +1,5 @@
 import { OrrinMobile } from '../../application';
-import { type FrameButton, layFaceDown, revealAll } from '../../cards/frames';
+import { drawFaceDownPrizes, type FrameButton, revealAllButton } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';
 import { itemTile } from '../../shell';
 import type { Treasure } from '../chests/answers';
@@ -7,13 +7,13 @@ import { prizeOf, totalsOf } from '../chests/treasures';
 
 /** Buttons of a card with hidden treasures. `next` appears after all of them have been revealed. */
 export const revealButtons = (next: FrameButton, title?: string): FrameButton[] => [
-  revealAll(title),
+  revealAllButton(title),
   { ...next, class: `${next.class} hide` },
 ];
 
 /** Draws the treasures face down, for the player to reveal. */
 export const layOutTreasures = (host: InlineCardView, treasures: Treasure[], revealed?: () => void): void =>
-  layFaceDown(host, '#loot_chest_reveal_contents', treasures.map(prizeOf), revealed);
+  drawFaceDownPrizes(host, '#loot_chest_reveal_contents', treasures.map(prizeOf), revealed);
 
 /** Replaces the revealed treasures by a list with totals if there are more than three, or several of the same kind. */
 export function showTotals(host: InlineCardView, treasures: Treasure[]): void {

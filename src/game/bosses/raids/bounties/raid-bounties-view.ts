@@ -32,7 +32,7 @@ export class RaidBountiesView extends RaidEventView {
     }));
     this.drawEvent({
       title: this.getText('boss.raid_bounties'),
-      status: status,
+      status,
       needsAttention: types.some(({ can_collect }) => flagIn(can_collect)),
       contents_html: this.markup('raid_bounties_template', ['boss', 'raid'], { bounties }),
     });

@@ -3,11 +3,11 @@ import type { InlineCard } from '../../../cards/card';
 import {
   armOrContinueButtons,
   continueButton,
+  drawFaceDownPrizes,
   type Frame,
   gotItButton,
-  layFaceDown,
   prizeCard,
-  revealAll,
+  revealAllButton,
 } from '../../../cards/frames';
 import type { InlineCardView } from '../../../cards/inline-card-view';
 import type { CardDefinitions } from '../../../cards/table';
@@ -80,7 +80,7 @@ const owedCard: InlineCard<RaidGamesCards['raid_games_comp']> = {
     title: ZEPLanguage.fetch('raid_games.comp_title'),
     omit_close_button: true,
     content_html: host.markup('raid_games_comp_modal_template', 'raid_games', { rank }),
-    buttons: [revealAll(), continueButton('frost')],
+    buttons: [revealAllButton(), continueButton('frost')],
   }),
   drawn(host, { fp, sp }) {
     const prizes: Prize[] = [
@@ -91,7 +91,7 @@ const owedCard: InlineCard<RaidGamesCards['raid_games_comp']> = {
         ? [{ src: picture('skill'), name: ZEPLanguage.fetch('card.skill_point_plural'), qty: sp, rarity: 'rare' }]
         : []),
     ];
-    layFaceDown(host, '#raid_games_owed', prizes);
+    drawFaceDownPrizes(host, '#raid_games_owed', prizes);
   },
 };
 

@@ -7,8 +7,10 @@ import { listOf } from '../../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../../views/zep-view';
 import type { RaidKeyProgress } from './answers';
 
-/** The four keys that summon a raid boss, each with a button that leads to its location. Drawn inside a card, whose
- * buttons it handles too. */
+/**
+ * The four keys that summon a raid boss, each with a button that leads to its location. The view also handles the other
+ * buttons of the card around it.
+ */
 @view<RaidProgressView>({
   events: { 'click .zone-travel-btn': 'goToQuestZone', 'click .summon-boss-btn': 'showBosses' },
 })

@@ -218,7 +218,7 @@ test('points gained while the card is open are added to the rest', async () => {
 });
 
 test.each([
-  ['got lost', fails(500)],
+  ['We lost the connection', fails(500)],
   ['Not in winter.', { txn: false, msg: 'Not in winter.' }],
 ])(`points that the server didn't accept are returned, with the reason "%s"`, async (words, reply) => {
   const answer = held(reply);

@@ -14,7 +14,7 @@ interface RowTransaction<A> extends Omit<Transaction<A>, 'expects' | 'draw' | 't
  * Does the same as `transact` of the views for one row of a list. Only the buttons of that row wait for the answer, so
  * that the player can go on with the next one.
  *
- *   act(this, tap, `do_accept_gift/${id}`, { draw: () => row.addClass('done') });
+ *   transactInRow(this, tap, `do_accept_gift/${id}`, { draw: () => row.addClass('done') });
  */
 export async function transactInRow<P extends Path>(
   view: ZEPView,

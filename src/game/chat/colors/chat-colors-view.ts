@@ -59,7 +59,7 @@ export class ChatColorsView extends ChatPage {
     if (chat_color_equipped) this.refreshColors({ chat_color_equipped });
   }
 
-  /** A bought colour is worn only after the player equips it. It also counts if they have left the shop meanwhile. */
+  /** Buys a colour, but doesn't equip it. The purchase is stored even if the player has left the shop by then. */
   async buyColor(tap: ViewEvent): Promise<void> {
     const id = idOf(tap);
     const owned_chat_colors = await this.transact(tap, `do_purchase_chat_store_color/chat_color_purchase/${id}`, {

@@ -37,7 +37,7 @@ export class ChatEngine {
   /** False until the server has sent the list. */
   mutedUsersLocal: string[] | false = false;
   lounge_enabled = true;
-  /** Number of times that a refused login is tried again, and that it has been. */
+  /** How often a refused login is tried again, and how often it has been so far. */
   reconnect_tries = 5;
   reconnect_count = 0;
   /** Callbacks that wait for the login. A connection is being opened as long as there are any. */
@@ -59,7 +59,7 @@ export class ChatEngine {
   /** Connects if necessary. Returns whether the chat can be reached. */
   async qSetup(framework: Framework, receiver?: ChatReceiver | false): Promise<boolean> {
     this.framework ||= framework;
-    // Another player may accept the player into a guild. Its chat must then work at once.
+    // When another player accepts this one into a guild, the guild's chat must work at once.
     if (!this.initialized) player().on('change:in_faction', () => this.updateHandshake());
     this.initialized = true;
     if (receiver) this.registerReceiver(receiver);
@@ -140,7 +140,7 @@ export class ChatEngine {
       const history: GroupHistory = [listOf(messages), ...group];
       this.notifyReceivers('history', [listOf(messages), group[0]]);
       this.notifyReceivers('groups_history', history);
-      // Set this last: it tells the screens whether the group was open before, and only the connection is new.
+      // Set this last: if it is set already, the screens know that only the connection is new.
       this.groupHistoryData = history;
     });
     on('removed_from_group', (name) => {
@@ -178,10 +178,10 @@ export class ChatEngine {
     this.connect();
   }
 
-  private handleDisconnect(isMeant: boolean): void {
+  private handleDisconnect(isIntended: boolean): void {
     const wasReady = this.pending_promises.length === 0;
     this.giveUp();
-    if (wasReady) this.notifyReceivers('connection_lost', [isMeant]);
+    if (wasReady) this.notifyReceivers('connection_lost', [isIntended]);
   }
 
   private giveUp(): void {

@@ -48,7 +48,10 @@ interface Badge {
 const RECRUIT: Badge = { text: 'RECRUIT', color: '#A168E8' };
 const HELP: Badge = { text: 'HELP', color: '#CAA815' };
 
-/** The badges. The first one whose pattern occurs in the message, JSON included, counts. The job room filters by them. */
+/**
+ * Badges of links, by which the job room filters them. A message gets the first one whose pattern occurs in it,
+ * including the JSON of its link.
+ */
 const BADGES: [sign: string | RegExp, badge: Badge][] = [
   ['Boss Level', { text: 'BOSS', color: '#7AB645' }],
   ['/boss/raid', { text: 'RAID', color: '#D0721E' }],

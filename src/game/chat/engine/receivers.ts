@@ -13,8 +13,8 @@ export interface ReceiverEvents {
   lounge_opt_invalid: [];
   lounge_closed: [];
   server_response: Parameters<ChatEvents['display_server_response']>;
-  /** The connection ended. `isMeant` is true if the server closed it on purpose. A screen has to ask for a new one. */
-  connection_lost: [isMeant: boolean];
+  /** The connection ended. `isIntended` is true if the server closed it on purpose. The screens have to reconnect. */
+  connection_lost: [isIntended: boolean];
 
   groups_history: GroupHistory;
   group_list_dd: [groups: GroupSummary[]];

@@ -11,14 +11,14 @@ interface SentMessage {
   text: string;
   /** The text as it was sent, without markup. */
   plain: string;
-  /** The composer's board on which it was written. */
+  /** The room or group, by the name that the composer uses. */
   board: string;
   /** Server time, in seconds, of the player's previous message there. */
   since: number;
 }
 
 interface PendingMessage extends SentMessage {
-  /** The connection that took the message. */
+  /** The connection on which the message was sent. */
   connection: Socket | false;
   /** A history was requested after this message. The server has handled the message by the time that history comes. */
   isBeforeHistory?: boolean;
@@ -31,7 +31,7 @@ export const isOwn = ({ u_id }: ChatMessage): boolean => isSameId(u_id, player()
  * the next history tells which of them arrived.
  */
 export class Outbox {
-  /** The oldest first. */
+  /** Starting with the oldest. */
   private pending: PendingMessage[] = [];
 
   add(message: SentMessage): void {
@@ -41,7 +41,7 @@ export class Outbox {
   /** Removes the message that the server has just shown to the room, and all earlier ones on the same connection. */
   confirm(shown: ChatMessage): void {
     const current = this.pending.filter(isOnCurrentConnection);
-    // The server may have changed the words. Then it was the oldest.
+    // If no text matches, the server has changed the words. The message is the oldest one then.
     const index = Math.max(0, current.findIndex(isShownAs(shown)));
     this.pending = _.difference(this.pending, current.slice(0, index + 1));
   }
@@ -57,7 +57,10 @@ export class Outbox {
     for (const message of this.pending) message.isBeforeHistory = true;
   }
 
-  /** Removes all messages that the board's history settles, and returns those that were lost with a connection. */
+  /**
+   * Removes all messages that were sent before this history was requested. Returns those that it lacks because they
+   * were lost with an earlier connection.
+   */
   takeLost(board: string, history: ChatMessage[]): SentMessage[] {
     const own = history.filter(isOwn);
     const hasArrived = (message: PendingMessage) => {

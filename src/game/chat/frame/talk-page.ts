@@ -12,7 +12,7 @@ import { isOwn, type Outbox } from './outbox';
 
 /** Shortest time in milliseconds between two automatic reconnections. */
 const MIN_RECONNECT_PAUSE = 10_000;
-/** Messages that stay on the page while the player reads the latest ones. */
+/** Number of messages on the page. Older ones are removed unless the player is reading them. */
 const MAX_MESSAGES = 200;
 /** Seconds by which the clocks of the device and the server may differ. */
 const CLOCK_TOLERANCE = 60;
@@ -33,7 +33,7 @@ export abstract class TalkPage extends ChatPage {
   protected hasHistory = false;
   /** When the page last reconnected by itself, in milliseconds since 1970. */
   private reconnectedAt = 0;
-  /** Outlives the page, which ends with the session: the same player may sign in again. */
+  /** Stored outside the page, which is removed when the session ends: the same player may sign in again. */
   protected abstract readonly outbox: Outbox;
   protected readonly composer = new Composer({
     post: (text, board) => this.post(text, board),
@@ -53,7 +53,7 @@ export abstract class TalkPage extends ChatPage {
         const refused = this.outbox.takeRefused();
         if (refused) this.composer.restoreText(refused.text, refused.board);
       },
-      connection_lost: (isMeant) => this.reconnect(isMeant),
+      connection_lost: (isIntended) => this.reconnect(isIntended),
     };
   }
 
@@ -63,9 +63,9 @@ export abstract class TalkPage extends ChatPage {
   }
 
   /** Reconnects once by itself. If that connection breaks soon as well, the player has to tap "Try Again". */
-  private reconnect(isMeant: boolean): void {
+  private reconnect(isIntended: boolean): void {
     const attempt = () => this.connect();
-    if (isMeant || Date.now() - this.reconnectedAt < MIN_RECONNECT_PAUSE) this.showUnreachable(attempt);
+    if (isIntended || Date.now() - this.reconnectedAt < MIN_RECONNECT_PAUSE) this.showUnreachable(attempt);
     else this.waitFor(attempt);
     this.reconnectedAt = Date.now();
   }

@@ -40,9 +40,9 @@ export class ChatGroupView extends TalkPage {
       history: undefined,
       group_settings: (...settings) => groupSettings().render(...settings),
       group_edit: (...group) => groupForm().edit(...group),
-      connection_lost: (isMeant) => {
+      connection_lost: (isIntended) => {
         this.isConfirmed = false;
-        inherited.connection_lost?.(isMeant);
+        inherited.connection_lost?.(isIntended);
       },
       server_response: (...response) => {
         if (!this.isConfirmed) groups().render();

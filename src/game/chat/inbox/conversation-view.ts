@@ -58,7 +58,7 @@ export class ConversationView extends ConversationPage {
     OrrinMobile.logAnalyticsEvent('messages', { action: 'send_squad_message' });
   }
 
-  /** Shows the letter at once and frees the field. Letters are sent one after the other, so that their order stays. */
+  /** Shows the letter at once and clears the field. Letters are sent one after the other to keep their order. */
   private sendMessage(text: string, board: string): { txn: true } {
     const { u_id: fu_id = 0, src: fbsrc } = player().attributes;
     const row = this.addLetter({ fu_id, fbsrc, raw_ts: 0, ts: OrrinMobile.formatTime(Date.now() / 1000), msg: text });

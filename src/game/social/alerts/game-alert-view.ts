@@ -174,7 +174,7 @@ export class GameAlertView extends ZEPView {
         // Boosts for which there was no room are still pending.
         this.refreshFrom('load_new_alerts/', (answer) => {
           this.update(answer);
-          // The player may have sent gifts back by now, and be reading the result.
+          // If the player has sent gifts back in the meantime, keep the result on the screen.
           if (this.$('.bb_send_all_gifts').length) this.drawRows(this.rowsOf(kind));
         });
       },

@@ -28,7 +28,7 @@ const PROFILE = 'bb-profile-link';
 /** Returns the element id of an alert's row. It includes `b_id`, since two types of boosts may arrive in one second. */
 export const idOf = ({ u_id, type, raw_ts, b_id = '' }: GameAlert): string => `alert_${u_id}_${type}${b_id}_${raw_ts}`;
 
-/** Returns the variables that all rows share: id, age and face. Earnings show the number of earners as the face. */
+/** Returns the variables that all rows share: id, age and face. Earnings have a number instead of a face. */
 export function commonVars(alert: GameAlert): object {
   const { u_id = '', name, src, fbsrc, type, count, ts } = alert;
   const face =

@@ -94,7 +94,7 @@ export class GiftsReceivedView extends ZEPView {
         // Gifts for which there was no room are still pending.
         this.refreshFrom('get_gifts/', ({ gifts, pending_gifts }) => {
           this.updatePendingBadge(numberIn(pending_gifts));
-          // The player may have sent gifts back by now, and be reading the result.
+          // If the player has sent gifts back in the meantime, keep the result on the screen.
           if (!this.$('.send_all_gifts').length) return;
           this.showGifts(listOf(gifts).filter(isPending), pending_gifts);
           if (this.received.size) showSummary();

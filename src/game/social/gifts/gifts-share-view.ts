@@ -24,8 +24,8 @@ export class GiftsShareView extends ZEPView {
 
   override render(answer: CatalogueAnswer, from_send_msg = ''): void {
     openPane(this);
-    const told = $('<p class="plate note"></p>').html(safeMarkup(from_send_msg));
-    if (from_send_msg) told.appendTo(this.$('#gifts_action_content'));
+    const message = $('<p class="plate note"></p>').html(safeMarkup(from_send_msg));
+    if (from_send_msg) message.appendTo(this.$('#gifts_action_content'));
     this.$('#gifts_content').html(this.markup('gift_tiers_template', 'gifts', this.setGifts(answer)));
     this.openTiers();
   }
@@ -69,7 +69,7 @@ export class GiftsShareView extends ZEPView {
     enterContext(this, 'fullscreen', 'share_gift_modal_view', { reopen: () => this.reRenderShare(options) });
   }
 
-  /** Stores the gifts of the answer and returns them for the template. Also resets what the player chooses for. */
+  /** Stores the gifts and returns them for the template. Also forgets the receiver and the place on the wishlist. */
   private setGifts(answer: CatalogueAnswer): object {
     const tiers = tiersOf(answer, this.getText('gifts.gift_wishlist'));
     this.gifts = giftsById(tiers);
@@ -95,7 +95,7 @@ export class GiftsShareView extends ZEPView {
         showToast('success', this.getText('gifts.gift_sent'));
         leave();
       },
-      refresh: 'nothing', // Another try gives the ally no second gift.
+      refresh: 'nothing', // Trying again is safe: an ally gets only one gift a day.
     });
   }
 

@@ -1,7 +1,7 @@
 import { player } from '../../application';
 import { type DropdownGroup, MultiDropdownView } from '../../shell';
 
-/** One of the two is empty: the server can't sort and filter at once. */
+/** Either `sort` or `filter` is empty, because the server can't do both at once. */
 export interface Order {
   sort: string;
   filter: string;

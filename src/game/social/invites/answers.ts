@@ -14,9 +14,9 @@ export interface InviteAnswer extends RoutedAnswer {
   friend_count?: Numeric;
   friend_max?: Numeric;
   max?: Numeric;
-  /** Number of allies from which on no more players are suggested. */
+  /** No more players are suggested once the player has this many allies. */
   invite_max?: Numeric;
-  /** Suggested players, or a mark that the player can't have more chieftains. */
+  /** Suggested players, or "general_limit" if the player can't have more chieftains. */
   targets?: InviteTarget[] | 'general_limit';
 }
 

@@ -27,7 +27,7 @@ export const hiredCards: CardDefinitions<HiredCards> = {
   hired_upgrade: frame('inline_card_hired_upgrade'),
 };
 
-/** An empty card for the element of another view, which also closes it. */
+/** Returns a card that shows the element of another view. That view also closes the card. */
 function frame(screen: string): InlineCard<{ el: HTMLElement }> {
   return {
     template: 'inline_card_loading_template',

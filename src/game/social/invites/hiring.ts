@@ -1,11 +1,11 @@
 import type { HiringAnswer } from './answers';
 
 /**
- * Lets `tell` report why nobody was hired. An answer with neither a message nor a result reports nothing: the
- * chieftain may have been hired all the same.
+ * Returns a handler that shows why the server refused to hire a chieftain. It shows nothing if the answer has neither a
+ * message nor a result, because the chieftain may have been hired all the same.
  */
 export const refusedHiring =
-  (tell: (msg?: string) => void) =>
+  (showReason: (msg?: string) => void) =>
   (msg: string | undefined, { offer_response }: HiringAnswer): void => {
-    if (msg || offer_response) tell(msg);
+    if (msg || offer_response) showReason(msg);
   };

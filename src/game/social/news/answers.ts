@@ -92,7 +92,7 @@ declare module '../../../framework/names' {
     'load_social_new/': FeedAnswer;
     /** Followed by the kind of events. */
     [path: `load_social_new/personal/${string}`]: FeedAnswer;
-    /** Followed by the ids of the request for help. The feed adds a 1 to the first one. */
+    /** Followed by the ids of the request for help. The feed adds a 1 after those of an adventure. */
     [path: `do_quest_help/${string}`]: HelpResult;
     [path: `do_punch_help/${string}`]: HelpResult;
     [path: `do_contract_help/${string}`]: HelpResult;

@@ -11,7 +11,7 @@ export function refillOf(kind?: Numeric): 'energy' | 'stamina' | undefined {
   return numberIn(kind) === stamina_type ? 'stamina' : undefined;
 }
 
-/** Sends a boost to one ally and shows the result. `done` learns whether it was sent. */
+/** Sends a boost to one ally and shows the result. `done` is called with true if it was sent. */
 export function boostAlly(
   view: ZEPView,
   tap: ViewEvent,

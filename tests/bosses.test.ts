@@ -4,7 +4,7 @@ import { test } from './player';
 test('starting and attacking a boss is paid once, even if answers get lost', async ({ wealthyPlayer }) => {
   const [player, account] = await wealthyPlayer();
   const { page } = player;
-  // Weak enough that the first boss survives two attacks.
+  // Keep the player weak, so that the first boss survives two attacks.
   account.attack = 16;
   await player.signIn();
   await player.tap('Battle bosses');

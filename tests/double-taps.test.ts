@@ -29,7 +29,7 @@ test('a quick second tap hits no button that has just appeared, but six taps do 
   const [player, account] = await wealthyPlayer();
   await player.signIn();
   await player.press('#chat_footer_contents');
-  // The button of the alerts is below the one that closes the chat.
+  // When the chat closes, the alerts button appears where its close button was. The second tap must not open the alerts.
   await tapAt(player, player.find('#chat_close_button'), 2);
   await player.tap('Battle chieftains');
   await player.press('.hired_tip');
@@ -49,8 +49,8 @@ test('a quick second tap hits no button that has just appeared, but six taps do 
 });
 
 /**
- * Taps several times at the same spot, whatever is there by then. Sets the times of the taps, because a slow machine would
- * delay them.
+ * Taps several times at the same spot, whatever is there by then. Gives each tap its intended timestamp, because a slow
+ * machine sends them too late.
  */
 async function tapAt(player: Player, button: Locator, times: number, pause = 150): Promise<void> {
   const { context, page } = player;

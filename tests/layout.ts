@@ -15,7 +15,7 @@ export function layoutFaults(): string[] | undefined {
   if (isMoving || isAboutToSlideIn || [...document.querySelectorAll('.slider')].some(isSliding)) return undefined;
 
   const faults: string[] = [];
-  // Show parts that the browser only lays out when they are visible: they couldn't be hit before the next frame.
+  // Lay out everything now. The browser skips parts that are off the screen, and only catches up in the next frame.
   const style = document.head.appendChild(document.createElement('style'));
   style.textContent = '* { content-visibility: visible !important }';
   const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
@@ -84,7 +84,7 @@ export function layoutFaults(): string[] | undefined {
 
   function isShown(element: Element): boolean {
     if (!element.checkVisibility({ opacityProperty: true, visibilityProperty: true })) return false;
-    // Parts of these may be outside of the screen, or only partly on it.
+    // Banners, the chat strip and the piggy bank may be partly or completely off the screen on purpose.
     if (!element.closest('.slide, .chat-strip, #piggy_bank_slider_container')) return true;
     const box = element.getBoundingClientRect();
     const { x } = middleOf(element);

@@ -63,7 +63,7 @@ test('chests are opened and upgraded once, and the page shows how many are left'
 
 test("today's reward is collected once, before the player can change the preference", async ({ wealthyPlayer }) => {
   const [player] = await wealthyPlayer();
-  // Show the card of the daily reward, as on the first visit of a day.
+  // Show the daily reward card, as on the first visit of a day.
   await player.page.evaluate(() => localStorage.removeItem('daily_reward_modal_shown_ts'));
   await player.signIn();
   const choose = async (preference: string) => {

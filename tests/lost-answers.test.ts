@@ -38,7 +38,7 @@ test.for([
   },
 );
 
-/** Starts an adventure. If the game offers a purchase that is still missing, makes it with these taps. */
+/** Starts an adventure. If the player lacks items or energy, buys them first with these taps. */
 async function doQuest(
   player: Player,
   name: string,

@@ -36,7 +36,7 @@ export const { concurrent: test } = base
         stopNeighbourAttacks(server.world);
         const context = await browser.newContext({ viewport: { width: 320, height: 568 }, hasTouch: true });
         context.setDefaultTimeout(60_000);
-        // Pretend that the cards of the daily reward and the monthly invitation were shown, since they cover the first screen.
+        // Pretend that the daily reward and the monthly invitation were shown, since their cards cover the first screen.
         await context.addInitScript(() => {
           const now = `${Date.now() / 1000}`;
           for (const card of ['daily_reward_modal_shown_ts', 'npp_invite_prompt_ts']) localStorage.setItem(card, now);
@@ -69,7 +69,7 @@ export const { concurrent: test } = base
     return [player, account];
   });
 
-/** Plays the game in a browser by what is visible on the screen, and collects errors and faults of the layout. */
+/** A player in a browser, who taps what is visible on the screen. Collects errors and faults of the layout. */
 export class Player {
   /** Errors in the console and faults of the layout. Tests expect this to stay empty. */
   readonly problems: string[] = [];

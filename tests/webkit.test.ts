@@ -219,7 +219,7 @@ test.runIf(process.platform === 'linux').concurrent.for(Object.entries(WALKS))(
     if (/guild|arena/.test(name)) startPhase(server.world, 'battle');
     context.onTestFinished(() => server.close());
     const page = await openInWebKit(server.url, context);
-    // Pretend that the card of the monthly invitation was shown, since it covers the daily reward.
+    // Pretend that the monthly invitation was shown, since its card covers the daily reward.
     await page.store('npp_invite_prompt_ts', `${Math.floor(Date.now() / 1000)}`);
     await page.type('email', 'kari@example.com');
     await page.type('password', 'fjord');

@@ -50,13 +50,13 @@ async function startBrowser(programs: ChildProcess[]): Promise<string> {
   return `${driver}/session/${sessionId}`;
 }
 
-/** Plays the game in WebKit by what is visible on the screen. */
+/** A player in WebKit, who taps what is visible on the screen. */
 class WebKitPage {
   constructor(private readonly session: string) {}
 
   async go(url: string): Promise<void> {
     await sendCommand('POST', `${this.session}/url`, { url });
-    // Show rows that the browser only lays out when they are visible: their text can't be read before.
+    // Lay out all rows. The browser skips those that are off the screen, and their text can't be read.
     await this.runScript(() => {
       const style = document.head.appendChild(document.createElement('style'));
       style.textContent = '* { content-visibility: visible !important }';

@@ -3,7 +3,7 @@ export const MESSAGE_INTERVAL = 30;
 /** Number of messages that are already in the room when the server starts. */
 export const EARLIER_MESSAGES = 5;
 
-/** Messages of neighbours in the world's room. After the last one they start again. */
+/** Messages of neighbours in the world's room. After the last message, the first one follows again. */
 export const WORLD_MESSAGES: [name: string, text: string][] = [
   ['Old Tove', 'who has seen my kettle?'],
   ['Halvard Two-Axes', 'the one with the soup in it?'],

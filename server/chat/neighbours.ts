@@ -15,7 +15,7 @@ const neighbourChats = createStore((_world: World) => ({
   timer: undefined as NodeJS.Timeout | undefined,
 }));
 
-/** Lets neighbours chat while at least one player is connected. This is the only timer of the server's world. */
+/** Lets neighbours chat while at least one player is connected. */
 export function startNeighbourChat(connection: ChatConnection, world: World): void {
   const talk = neighbourChats(world);
   talk.listeners.add(connection);

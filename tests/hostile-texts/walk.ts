@@ -14,7 +14,7 @@ const TEXTS = [
 /** Settings of the game server for new players. */
 type Beginning = Partial<Pick<World, 'firstStage' | 'hasLockedFeatures' | 'beginning'>>;
 
-/** Plays these steps three times, each time with another hostile text in all names and messages of the server. */
+/** Plays these steps three times, each time with another hostile text in all names and messages that the server sends. */
 export function walk(
   screens: string,
   beginning: Beginning,

@@ -86,7 +86,7 @@ export function invitationsOf(world: World, player: Player): ChatGroup[] {
 
 export const newCode = (): string => randomUUID().slice(0, 8).toUpperCase();
 
-/** Returns the address with which friends outside the game can join. */
+/** Returns the link with which friends outside the game can join. */
 export const urlOf = ({ code }: ChatGroup): string => `https://go.tesselplay.example.com/skarnvald?gc_code=${code}`;
 
 export const ownGroups = (world: World, player: Player): ChatGroup[] =>
@@ -97,7 +97,7 @@ export const canJoinAnother = (world: World, player: Player): boolean => ownGrou
 export const canManage = ({ owner, officers }: ChatGroup, player: Player): boolean =>
   owner === player || officers.has(player);
 
-/** Creates a group. The code is 1, or the client's number for the reason why that isn't possible. */
+/** Creates a group. Returns the code 1, or the code that tells the client why that isn't possible. */
 export function createGroup(
   world: World,
   player: Player,

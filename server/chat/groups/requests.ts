@@ -156,7 +156,7 @@ type MemberRequest =
   | 'ban_gc_user'
   | 'unblock_user_from_gc';
 
-/** Handles a request about another player. `act` does it, and returns what to tell the player who asked. */
+/** Handles a request about another player. `act` makes the change, and returns the message for the player who asked. */
 const memberRequest =
   (allowed: 'owner' | 'officers', act: (group: ChatGroup, other: Player, session: GroupSession) => string) =>
   (session: GroupSession, otherId: unknown, id: unknown, _yes?: true): void => {
@@ -229,7 +229,7 @@ const MEMBERS: Handlers<MemberRequest | 'get_group_settings' | 'group_invite'> =
   },
 };
 
-/** Returns what to tell the player who invites. */
+/** Invites a player. Returns the message for the player who sent the invitation. */
 function invite(group: ChatGroup, host: Player, guest?: Player): string {
   if (!guest) return 'No player has that name.';
   if (group.members.has(guest)) return `${guest.name} is already in this group.`;

@@ -3,7 +3,7 @@ import type { Player } from '../../world/player';
 import type { ChatConnection } from '../connection';
 import { type ChatGroup, groupsIn } from './group';
 
-/** What a client can have open: the player's groups in the menu, a list of groups, a page of settings, and so on. */
+/** Screens about groups that a client can have open. The menu lists the player's own groups. */
 type Screen = 'menu' | 'list' | 'settings' | 'invitations' | 'talk';
 
 const sessions = createStore((_world: World) => new Set<GroupSession>());

@@ -3,7 +3,7 @@ import { ABOVE_CARDS, animateNumber, showToast } from '../shell';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { BankInfo } from './answers';
 
-/** Content of the card "bank". Players deposit and withdraw gold here, which nobody can steal from the hoard. */
+/** Content of the bank card. Other players can't steal gold that is deposited here. */
 @view<BankView>({
   id: 'bank_content',
   events: {
@@ -41,7 +41,7 @@ export class BankView extends ZEPView {
     this.transfer(tap, 'do_deposit_all/');
   }
 
-  /** Sends the typed amount without reading it: the server does that. Clears the fields after each answer. */
+  /** Sends the amount as it was typed, since the server checks it. Clears the fields after each answer. */
   private transfer(tap: ViewEvent, path: `do_${'withdraw' | 'deposit'}${'' | '_all'}/`, field?: string): void {
     const finish = (kind: 'success' | 'failure', msg?: string) => {
       this.$('input').val('');

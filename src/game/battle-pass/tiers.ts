@@ -19,7 +19,10 @@ export type Side = (typeof SIDES)[number];
 
 const isSameTier = (one: unknown, other: unknown): boolean => Number(one) === Number(other);
 
-/** Returns the tier that the list scrolls to: the last completed one if it has a reward to collect, otherwise the current one. */
+/**
+ * Returns the tier that the list scrolls to: the last completed one if it has a reward to collect or if the pass is
+ * complete, otherwise the current one.
+ */
 export function tierToShow({ tiers, prev_tier, curr_tier, is_all_complete, is_premium }: BattlePassAnswer): number {
   const reached = listOf(tiers).find(({ tier }) => isSameTier(tier, prev_tier));
   if (!reached) return Number(curr_tier);

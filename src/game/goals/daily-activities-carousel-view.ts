@@ -4,7 +4,7 @@ import { BaseCarouselView } from '../shell';
 import { isTruthy } from '../views/server-values';
 import type { Activity } from './answers';
 
-/** What each banner opens. `target` is its name in the analytics. */
+/** Destination of each banner. `target` is its name in the analytics. */
 const BANNERS: Partial<Record<string, { target: string; open(): void }>> = {
   ...Object.fromEntries(
     ['day_shooter', 'turfwar', 'hunter', 'treasure', 'carnival', 'rocket', 'card'].map((game) => [

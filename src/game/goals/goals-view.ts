@@ -69,7 +69,7 @@ export class GoalsView extends ZEPView {
         Object.assign(state, emptyGoalsState());
         return;
       case 'main_display_changed':
-        // Opening the card of rewards also triggers this event. Any other screen means that the player has left.
+        // Opening the rewards card also triggers this event. Any other screen means that the player has left.
         this.hasJustCollected &&= OrrinMobile.isCurrentContext('rewards_modal_view');
         return;
       case 'inline_card_dismissed':
@@ -233,7 +233,7 @@ export class GoalsView extends ZEPView {
 
   // --- reactions to events
 
-  /** Opens the goals after the player has closed the card of the reward. */
+  /** Opens the goals after the player has closed the reward card. */
   private async returnToGoals(): Promise<void> {
     const isLast = startOpening();
     // Wait until the card is gone. The tap that closed it may also open another screen.

@@ -133,7 +133,7 @@ test.each([
 
 // --- gamer points
 
-test('the card of Gamer Points marks completed activities, and congratulates when all are done', async () => {
+test('the Gamer Points card marks completed activities, and congratulates when all are done', async () => {
   const marks = () => $('#gp_progress .icon-check').length;
   goals().showGPModal();
   expect([marks(), text('#alert_contents_container')]).toEqual([3, expect.not.stringContaining('Congrats')]);
@@ -194,7 +194,7 @@ test('the countdown starts again for the next world boss', () => {
 
 // --- beginners
 
-test('a beginner is led to the reward, and has no badge', async () => {
+test('the tutorial leads a beginner to the reward, without loading the badge', async () => {
   server = await startGame({
     answers: {
       'load_user/': { user: { u_id: 1001, char_sel: false, ftue_key: 'daily_rewards' } },

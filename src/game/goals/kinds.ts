@@ -63,7 +63,7 @@ const GOALS: GoalKind[] = [
     tint: 'gold',
     contentFor({ reward_data }) {
       const { has_collected_today, days_current: days } = reward_data || {};
-      // Players of the first levels have no reward, although their record may contain a free lottery ticket.
+      // Players on the first levels have no reward, although their record may contain a free lottery ticket.
       if (has_collected_today === undefined && days === undefined) return undefined;
       const done = isTruthy(has_collected_today);
       const title = `${text('daily_reward')} - ${text('day')} ${days ?? ''}`;

@@ -2,12 +2,12 @@ import type { Envelope } from '../application/answers';
 import type { Numeric } from '../views/server-values';
 import type { BoardName } from './boards';
 
-/** A row of a leaderboard: a player, a guild or a player of the memorial. The other fields are the values of the columns. */
+/** A row of a leaderboard: a player, a guild or a player in the memorial. The other fields are the values of the columns. */
 export interface BoardRow {
   /** Id of the player or guild. 0 means that there is no profile to open. */
   uid?: Numeric;
   name?: string;
-  /** Only present on the player's own row. The value can be anything but a no. */
+  /** Marks the player's own row, with any value except a no. */
   self?: unknown;
   /** Name of a player in the memorial. */
   alias?: string;

@@ -9,7 +9,7 @@ export interface Column {
   sort?: string;
 }
 
-/** Columns of the boards of players, by category. The key of the category "overall" is empty. */
+/** Columns of the boards that list players, by category. The key of the category "overall" is empty. */
 const PLAYER_COLUMNS = {
   '': [
     { column: 'lvl', title: 'level', sort: 'level' },

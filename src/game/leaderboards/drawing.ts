@@ -7,7 +7,10 @@ import type { Column } from './boards';
 
 const METALS = ['gold', 'steel', 'copper'];
 
-/** Returns a function that converts a row for the templates. `place` is 0 for the player's own row, whose rank is unknown. */
+/**
+ * Returns a function that converts a row for the templates. `place` is 0 for the player's own row below the list, whose
+ * rank is unknown.
+ */
 export const rowVars =
   (view: ZEPView, columns: Column[], sort: string) =>
   (row: BoardRow, place = 0): object => {
@@ -15,7 +18,7 @@ export const rowVars =
     const own = isOwn(row);
     const is_departed = alias !== undefined;
     const name = `${alias ?? row.name ?? 0}`;
-    // Boards of guilds can't be sorted: their last column is the one that counts.
+    // Boards of guilds can't be sorted. Their last column decides the ranking.
     const chosen = columns.find((column) => column.sort === sort) ?? (is_departed ? undefined : columns.at(-1));
     const medal = METALS[place - 1];
     return {

@@ -13,7 +13,7 @@ import { cachePage, readCachedPage } from './page-cache';
 
 /** Rows on a full page of the world's players. */
 const WORLD_PAGE_SIZE = 30;
-/** Pages of friends are as long as the first one. A first page with fewer rows is the only one. */
+/** If the first page of friends has fewer rows than this, it is the only one. Other full pages are as long as the first. */
 const MIN_FRIENDS_PAGE_SIZE = 25;
 
 interface SortOrder {

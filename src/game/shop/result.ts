@@ -78,8 +78,8 @@ export function shopTransaction<R extends PurchaseResult>(price: Numeric = 0): T
 }
 
 /**
- * Remembers the player's favor points. Call it before a purchase and the returned function after it: that one subtracts
- * the price if the answer didn't bring the new balance.
+ * Call this before a purchase, and the returned function with the result. That function subtracts the price from the
+ * player's favor points if the answer didn't contain the new balance.
  */
 export function trackFavorPoints(): (result: PurchaseResult) => void {
   const before = player().get('offer_num');
@@ -91,7 +91,7 @@ export function trackFavorPoints(): (result: PurchaseResult) => void {
 
 const COLOURS = { offer: 'yellow', loyalty: 'yellow', cash: 'green' };
 
-/** Converts a result for the panel that shows it. */
+/** Converts a result to the data of the panel that shows it. */
 export function panelResponseOf(result: PurchaseResult): PurchaseResponse {
   const { txn, msg, purchase_type, cost, image, icon, should_arm, diff, error_code, msg_style } = result;
   const { att_diff, def_diff, att_diff_neg, def_diff_neg, footer, html_content } = result;

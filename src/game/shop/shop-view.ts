@@ -23,7 +23,7 @@ const TABS = [
   { tab: 'loot', page: 'shop_loot_view' },
 ] as const;
 type LootTab = 'loot_chest' | 'daily_quest';
-/** The section that the page of offers shows first. */
+/** The section at the top of the offers page. */
 export type OffersSection = 'limited_time' | 'limited_qty' | null;
 
 /** Opens the pages of the shop, the inventory and the land. Other features only call this view. */
@@ -50,7 +50,7 @@ export class ShopView extends ZEPView {
     load('load_offers_new/', (answer) => this.loadOffers('limited_qty', answer));
   }
 
-  /** Opens the piggy bank over the page of offers. It only exists in the apps, not on the web. */
+  /** Opens the piggy bank over the offers page. It only exists in the apps, not on the web. */
   showPiggyBank(): void {
     if (this.framework.currentTarget() === 'web') return;
     load('load_offers_new/', (answer) => {

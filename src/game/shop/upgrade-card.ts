@@ -17,16 +17,16 @@ declare module '../cards/table' {
   interface InlineCards extends UpgradeCards {}
 }
 interface UpgradeCards {
-  land_upgrade: UpgradeCost & ConstructionSite;
-  inventory_upgrade: ItemUpgrade & ConstructionSite;
+  land_upgrade: UpgradeCost & WithEndTime;
+  inventory_upgrade: ItemUpgrade & WithEndTime;
 }
 
 /** `due` is the time when a running upgrade ends. */
-interface ConstructionSite {
+interface WithEndTime {
   due?: number;
 }
 
-export const withEndTime = <U extends Upgrade>(upgrade: U): U & ConstructionSite => {
+export const withEndTime = <U extends Upgrade>(upgrade: U): U & WithEndTime => {
   const left = numberIn(upgrade.remaining_upgrade_time);
   return { ...upgrade, due: left > 0 ? secondsFromNow(left) : undefined };
 };
@@ -44,14 +44,14 @@ interface UpgradeKind<Data> {
 
 interface Level {
   src: string;
-  /** Items need it to be fully visible. Pictures of land fill their frame. */
+  /** Set for items, whose pictures must be fully visible. Pictures of land fill their frame. */
   fit?: 'object-contain';
   level: Numeric;
   brings: Amount[];
   note?: string;
 }
 
-const upgradeCard = <Data extends Upgrade & ConstructionSite>(kind: UpgradeKind<Data>): InlineCard<Data> => ({
+const upgradeCard = <Data extends Upgrade & WithEndTime>(kind: UpgradeKind<Data>): InlineCard<Data> => ({
   template: 'generic_modal_template',
   screen: `inline_card_${kind.name}_upgrade`,
   vars(data, host): Frame {
@@ -83,7 +83,7 @@ const upgradeCard = <Data extends Upgrade & ConstructionSite>(kind: UpgradeKind<
       each: (left) => showProgress(host, left, total),
       done() {
         host.$(`#${kind.buttons.now}`).addClass('disabled');
-        // The upgraded land or item has better values now.
+        // Show the new values of the upgraded land or item.
         shop().refresh();
       },
     });

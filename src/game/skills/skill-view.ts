@@ -31,7 +31,7 @@ const FIGHT_SKILLS: SkillKey[] = ['hp', 'att', 'def'];
 
 interface Warning {
   template: TemplateId;
-  /** Flag on the device that prevents showing the warning automatically a second time. */
+  /** Flag on the device. Once it is set, the warning no longer appears by itself. */
   seenFlag: string;
 }
 const WARNINGS = {
@@ -155,7 +155,7 @@ export class SkillView extends ZEPView {
     else framework.setFlag('skills_locked');
   }
 
-  /** Skill points that the player can still spend. The record counts those that were spent only once they are saved. */
+  /** Skill points that the player can still spend. The player's record doesn't know about unsaved steps yet. */
   get pointsLeft(): number {
     const { lesson } = this;
     const { attack, health } = this.framework.config('ftue_max_skill_allocate');

@@ -48,7 +48,7 @@ test('players can open the warnings again and close them with a tap', async () =
   expect(told).toEqual([['LOW HEALTH!', 'WARNING!', '']]);
 });
 
-test('the skills are listed without a record of them, and keep their buttons if an answer has none', async () => {
+test('the skills are listed even without a skill record, and keep their buttons if an answer has none', async () => {
   const att_action = [{ type: 'att-min', class: 'red', text: '1' }] as const;
   const skills: SkillRecord = { ...FREE, att_action: [...att_action] };
   const shown = () => [$('#lvl_up_skill_container h3').length, $('.skill-action').length];

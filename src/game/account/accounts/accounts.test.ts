@@ -36,7 +36,7 @@ test.each([
   ['fb', ['Liv Level 12 · Facebook (Server 1)', 'Tessel Play (Server 2) Login']],
   ['pass', ['Liv Level 12 · Tessel Play (Server 2)', 'Facebook (Server 1) Login']],
   ['anon', ['Liv Level 12 · Tessel Play (Server 2)', 'Facebook (Server 1) Login', 'Tessel Play (Server 2) Login']],
-] as const)('the screen of accounts for a player from network "%s"', async (network, expected) => {
+] as const)('the accounts screen for a player from network "%s"', async (network, expected) => {
   await open({}, { network, device: { device: phone } });
   expect(rows()).toEqual(expected);
 });

@@ -15,7 +15,7 @@ interface SignInMethod {
   signIn(): Promise<boolean>;
 }
 
-/** The screen of accounts: shows the current account, switches to another one and signs out. */
+/** The accounts screen, where players see their current account, switch to another one and sign out. */
 @view<ServerSettingsView>({
   events: {
     'click #server_connect_to_fb': 'loginFbUser',

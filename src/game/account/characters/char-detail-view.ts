@@ -17,7 +17,7 @@ export class CharDetailView extends ZEPView {
 
   async selectChar(tap: ViewEvent): Promise<void> {
     if (player().get('char_sel') === 1) {
-      // A newcomer has no profile yet: the selector that covers the page goes on.
+      // A new player has no profile to return to, so the full-page selector handles the choice.
       characters().selectChar(tap);
       return;
     }

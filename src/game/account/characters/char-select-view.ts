@@ -9,7 +9,7 @@ import { typeVars } from './types';
 
 const FTUE_STEP = 'char_select';
 
-/** The selector of characters, which covers the whole page. It is the first screen of a new player. */
+/** The character selector, which covers the whole page. It is the first screen of a new player. */
 @view<CharSelectView>({
   events: {
     'click .char-icon': 'showDetails',

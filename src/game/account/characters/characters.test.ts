@@ -39,7 +39,7 @@ async function start(answers?: Visit['answers']): Promise<void> {
 }
 const asked = () => server.requests.map(({ path }) => path).filter((path) => path.startsWith('do_char_select/'));
 
-/** Starts the game as a new player, who sees the selector of characters first. */
+/** Starts the game as a new player, who sees the character selector first. */
 const arrive = (choices: CharacterChoices, answers?: Visit['answers']) =>
   start({
     'load_user/': { user: NEWCOMER, char_data: choices },

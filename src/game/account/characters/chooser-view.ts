@@ -4,7 +4,7 @@ import { type ViewEvent, ZEPView } from '../../views/zep-view';
 import type { Character, CharacterChoices } from './answers';
 import { typeVars } from './types';
 
-/** Base of the two selectors of characters: portraits, and the details of the selected one below them. */
+/** Base of the two character selectors: portraits, and the details of the selected one below them. */
 export class ChooserView extends ZEPView {
   private characters: Character[] = [];
 

@@ -6,7 +6,7 @@ import type { Tapped } from '../../views/purchases';
 import type { ZEPView } from '../../views/zep-view';
 import type { ChosenCharacter } from './answers';
 
-/** Asks the server for another character. Returns the answer, or undefined after showing the reason of a failure. */
+/** Asks the server for another character. Returns the answer, or undefined after showing why that failed. */
 export async function chooseCharacter(
   view: ZEPView,
   tap: Tapped,

@@ -3,7 +3,7 @@ import type { Answers } from '../../../framework/names';
 import { view } from '../../views/zep-view';
 import { ChooserView } from './chooser-view';
 
-/** The selector of characters in the player's profile. */
+/** The character selector in the player's profile. */
 @view<LegacyCharSelectView>({ events: { 'click .char-icon': 'showDetails' } })
 export class LegacyCharSelectView extends ChooserView {
   override render({ char_data }: Answers['load_char_select/']): void {

@@ -34,7 +34,7 @@ export class ForumView extends ZEPView {
     enterContext(this, 'inline', 'forum_view');
   }
 
-  /** Runs one of the staff's tools. The numbers are the server's. */
+  /** Runs one of the staff's tools. `option` is the server's number for it. */
   private runTool(option: number): void {
     const { framework } = this;
     if (option === 1) this.resetDevice();
@@ -49,7 +49,7 @@ export class ForumView extends ZEPView {
     }
   }
 
-  /** Deletes everything that the game has stored and restarts it. With an id, staff then play as that player. */
+  /** Deletes all data that the game has stored on the device, and restarts it. With an id, staff then play as that player. */
   private resetDevice(id = Number.NaN): void {
     const { framework } = this;
     framework.clearLocalStorage();

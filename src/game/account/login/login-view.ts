@@ -4,7 +4,7 @@ import type { SignInNotice } from '../../application/session/login';
 import { ABOVE_CARDS, showToast, submitForm } from '../../shell';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 
-/** Test groups whose players get a reward for signing in with Facebook. */
+/** A/B test groups whose players get a reward for signing in with Facebook. */
 const REWARD_GROUPS = ['login_fb_100fp', 'login_fb_200fp'] as const;
 
 const REFERRAL_DELAY_MS = 1000;

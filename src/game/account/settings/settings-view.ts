@@ -48,7 +48,7 @@ const alertFlagOf = (kind: AlertKind): string => `${kind}_alert_disabled`;
 /** The server identifies a loadout by its index here. */
 const LOADOUTS = ['Loadout A', 'Loadout B', 'Loadout C'];
 
-/** The content of the card of settings. Sounds and alerts are stored on the device, everything else on the server. */
+/** Content of the settings card. Sounds and alerts are stored on the device, everything else on the server. */
 @view<SettingsView>({
   events: {
     'click .tabs > a': 'showPane',

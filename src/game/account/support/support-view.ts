@@ -106,7 +106,7 @@ export class SupportView extends ArticlesView {
     showToast('success', answer.message ?? '');
   }
 
-  /** Highlights the button when both fields are filled in. It also works without an address. */
+  /** Highlights the button when both fields are filled in. Players can also tap it without entering an e-mail address. */
   updateContactButton(): void {
     const fields = this.$('#support_msg, #server_to_email').toArray() as HTMLInputElement[];
     const isReady = fields.every(({ value }) => value.trim() !== '');

@@ -16,7 +16,7 @@ const KINDS: { kind: PointSource; picture: ImageKey }[] = [
   { kind: 'help', picture: 'invite' },
 ];
 
-/** Content of the card of Gamer Points: today's points for each activity, with links, and the rules. */
+/** Content of the Gamer Points card: today's points for each activity, with links, and the rules. */
 @view<GamerPointView>({
   events: {
     'click .bb_skill_info': 'toggleInfo',

@@ -51,7 +51,7 @@ function showRewards(answer: DailyRewards): void {
   else reload();
 }
 
-/** Moves the tutorial on. Runs when a beginner closes the card. */
+/** Continues the tutorial when a beginner closes the card. */
 function endLesson(host: InlineCardView): void {
   if (host.model.isInFtue()) host.framework.notify('updateFTUEStage', 'app');
 }
@@ -94,7 +94,7 @@ const treasuresOf = ({ collection_results }: Collection = {}): Treasure[] | unde
 function showCollected(answer: Collection): void {
   const { reward_type, name = '', image = '' } = answer.collection_results ?? {};
   const treasures = treasuresOf(answer);
-  // These cards leave the header visible, which counts up the new values.
+  // The header stays visible above these cards, and counts up to the new values.
   if (treasures) inlineCard().render('daily_reward_items', treasures);
   else if (reward_type === 'lootchest') inlineCard().render('daily_reward_chest', { name, src: pictureUrlOf(image) });
   else showRewards(answer);
@@ -160,7 +160,7 @@ function offerPreferences(host: InlineCardView, { preference = 'none', has_colle
       name: ZEPLanguage.fetch(`daily_rewards.pref_${key}`),
       default: key === preference,
     })),
-    // The title only changes after the player has confirmed.
+    // Keep the old choice in the filter's title until the player has confirmed the new one.
     no_title_update: true,
     horiz_padding: 30,
     callback(key) {

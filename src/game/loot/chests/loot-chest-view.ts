@@ -43,13 +43,13 @@ export class LootChestView extends ZEPView {
       header().pauseUpdates();
       return sendPurchase(`open_loot_chest/${id}`);
     });
-    // Another purchase is still running.
+    // `buy` returns undefined while another purchase is running.
     if (answer === undefined) return;
     const chest = handleAnswer(answer, isPresent(), {
       expects: openedChestIn,
       draw: showChest,
       toast: toastTextOf,
-      refresh: 'nothing', // `refresh` runs below in any case.
+      refresh: 'nothing', // The list is refreshed below in any case.
     });
     if (!chest?.treasures || !isPresent()) header().resumeUpdates();
     this.refresh();
@@ -62,7 +62,7 @@ export class LootChestView extends ZEPView {
       draw: showChest,
       toast: toastTextOf,
       refused: (msg) => showOfferRefusal(up_cost, msg),
-      refresh: 'nothing', // `refresh` runs below in any case.
+      refresh: 'nothing', // The list is refreshed below in any case.
     });
     this.refresh();
   }

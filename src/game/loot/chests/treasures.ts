@@ -86,13 +86,13 @@ export function toastTextOf({ name, treasures, crate }: ChestCard): string {
   return `${name}: ${contents}`;
 }
 
-/** "35 Energy, 3x Rope" */
+/** Returns a text such as "35 Energy, 3x Rope". */
 export const namesAndCountsOf = (treasures: Treasure[]): string =>
   totalsOf(treasures)
     .map(({ name, qty }) => (numberIn(qty) > 1 ? `${qty}x ${name}` : name))
     .join(', ');
 
-/** Returns undefined for items that can't be equipped. A shield has a defence but no attack. */
+/** Returns undefined for items that can't be equipped, which have neither attack nor defence. */
 export const strengthOf = (att?: Numeric, def?: Numeric): Pick<Item, 'att' | 'def'> | undefined =>
   isEmpty(att) && !numberIn(def) ? undefined : { att, def };
 

@@ -4,7 +4,7 @@ import { inlineCard } from '../../application/navigation/screens';
 import { ZEPView } from '../../views/zep-view';
 import type { DailyRewards } from './answers';
 
-/** Opens the card of daily rewards for other features. */
+/** Opens the daily rewards card for other features. */
 export class DailyRewardsView extends ZEPView {
   preRender(): void {
     load('get_daily_reward_data/', (rewards) => this.render(rewards));

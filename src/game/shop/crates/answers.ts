@@ -1,10 +1,10 @@
 import type { Envelope, RoutedAnswer } from '../../application/answers';
 import type { Numeric } from '../../views/server-values';
 
-/** Offers 1 to 3 are single crates, novice to master. Offers 4 to 6 are three crates of the same kinds. */
+/** Offers 1 to 3 are for one novice, advanced or master crate. Offers 4 to 6 are for three of them. */
 export type OfferId = 1 | 2 | 3 | 4 | 5 | 6;
 
-/** The keys have no meaning, only the order counts. */
+/** Opened crates in display order. The keys have no meaning. */
 type CrateHistory = Record<string, OpenedCrate> | null;
 
 export interface CrateList extends RoutedAnswer, Partial<Record<`${OfferId}_cost`, Numeric>> {
@@ -54,7 +54,7 @@ export interface CrateTier {
   items?: (CrateItem & { src: string; owned?: unknown; own_qty?: Numeric })[];
 }
 
-/** The contents of a crate that was bought, or the reason of a refusal. */
+/** The contents of a crate that was bought, or the reason for a refusal. */
 export interface CrateResult extends NextCrates {
   txn_result?: unknown;
   msg?: string;

@@ -6,7 +6,7 @@ import type { ViewEvent, ZEPView } from '../../views/zep-view';
 import { crates } from '../screens';
 import type { CrateResult } from './answers';
 
-/** Buys a crate from the page of crates or from a card, and shows its contents. */
+/** Buys a crate and shows its contents. */
 export async function buyCrate(view: ZEPView, tap: ViewEvent, offer: Numeric, cost: Numeric): Promise<void> {
   const crate = await view.transact(tap, `buy_crate/${offer}`, {
     expects: ({ response, ...answer }) => isOpened(response ?? answer) && (response ?? answer),

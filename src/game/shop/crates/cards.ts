@@ -83,7 +83,7 @@ export const crateCards: CardDefinitions<CrateCards> = {
   crate_purchase_response: purchaseCard,
 };
 
-/** "October Master Crate" */
+/** Returns a name such as "October Master Crate". */
 const crateNameOf = (...words: (string | undefined)[]): string =>
   [...words, ZEPLanguage.fetch('crate.crate')].filter(Boolean).join(' ');
 

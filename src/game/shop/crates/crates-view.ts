@@ -29,7 +29,7 @@ const KINDS: CrateKind[] = [
   { tier: 1, name: 'novice', colour: 'uncommon', pictures: [[1, 'crate_src_1']], offers: [1, 4] },
 ];
 
-/** The shop's page of crates, whose contents are random. Also lists the crates that the player has opened. */
+/** The shop's page for crates with random contents. Also lists the crates that the player has opened. */
 @view<CratesView>({
   events: {
     'click .buy-crate': 'buyCrate',

@@ -86,7 +86,7 @@ test('players who have left the page see the contents of their crate in a toast'
   expect([text('.toast'), $(CARD).length]).toEqual([expect.stringContaining('Rune, Ring, Rope'), 0]);
 });
 
-test('the card of possible contents also sells the crate', async () => {
+test('the card with the possible contents also sells the crate', async () => {
   const tiers = [{ class: 'epic', title: 'Epic', items: [{ ...item('Drum', ''), owned: true, own_qty: 2 }] }];
   const info = { crate_title: 'Master', tiers, ...NEXT };
   await open({ 'get_crate_items/3/6': info, 'get_crate_items/1/1': { crate_title: '' }, 'buy_crate/6': WON });

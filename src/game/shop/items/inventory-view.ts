@@ -17,7 +17,7 @@ const ITEM_LIST = '#offer_items';
 @view<InventoryView>({ events: { 'click #bb_inventory_callout': 'showSquad' } })
 export class InventoryView extends ZEPView {
   private stats?: InventoryStats;
-  /** Kept here because filtering removes the rows. */
+  /** All items, including those that the filter hides. */
   private wares: InventoryModel<Ware>[] = [];
 
   override render({ inventory, stats }: InventoryAnswer): void {

@@ -55,7 +55,7 @@ const strengthCard: InlineCard<ItemStrength> = {
     const { item, player, bought } = data;
     const isLesson = host.model.isInFtue();
     const obstacle = obstacleTo(item);
-    // In a lesson, one item is enough. After a lost answer, only the server's count tells that the player has it.
+    // Beginners buy only one item. If the answer got lost, only the server's count shows that they have it.
     const hasGift = bought || (numberIn(item.own) > 0 && host.model.isOnFTUEStep('inventory_go_to_arm'));
     const vars = {
       ...item,
@@ -112,7 +112,7 @@ async function buyItem(host: InlineCardView, tap: ViewEvent, data: ItemStrength)
     async refresh() {
       await shop().refresh();
       if (!isPresent()) return;
-      // The refresh has updated the row, unless its list was drawn again and the row is gone.
+      // The refresh has updated the row's model. If the row was removed in the meantime, keep the old counts.
       const { own = item.own, rem = item.rem } = row.model?.attributes ?? {};
       show({ own, rem });
     },

@@ -8,7 +8,7 @@ import type { Amount } from '../../shell';
 import { flagIn, isEmpty, isSameId, isTruthy, listOf, type Numeric, numberIn } from '../../views/server-values';
 import type { Price, ShopItem } from './answers';
 
-/** The list of offers that a row belongs to. Items outside of these lists can be bought in larger quantities. */
+/** The list of offers that a row belongs to. Offers are bought one at a time, other items also in larger quantities. */
 export type OfferKind = 'time' | 'qty' | 'sale' | (string & {});
 
 /** An item in a list of the shop. `due` is the time when its offer ends. */
@@ -100,7 +100,7 @@ export function wareVars(ware: Ware, kind: OfferKind | undefined, quantity: numb
     left: numberIn(rem) > 0 && rem,
     is_timed: due !== undefined && due > now(),
     closed,
-    // Some items can be neither sold nor bought: they need no choice of a quantity.
+    // Items that can be neither sold nor bought need no choice of a quantity.
     quantities: sells || price ? quantities : [],
     sells,
     price,

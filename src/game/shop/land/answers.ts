@@ -3,7 +3,7 @@ import type { Journey, TravelAnswer } from '../../quests/answers';
 import type { Numeric } from '../../views/server-values';
 import type { PurchaseResult, Upgrade } from '../result';
 
-/** One kind of land or building. The player can own several of it. */
+/** A kind of land or building. The player can own several of each. */
 export interface LandUnit {
   id: Numeric;
   name: string;
@@ -73,7 +73,7 @@ declare module '../../../framework/names' {
   interface Answers {
     'load_land/': LandAnswer;
     [path: `do_location_new/${string}/land`]: TravelAnswer & LandAnswer;
-    /** The variable part is the unit and the quantity: "12/5". */
+    /** The variable part is the id of the land and the quantity: "12/5". */
     [path: `do_land_buy_new/${string}`]: LandPurchase;
     [path: `get_land_upgrade_cost/${string}`]: UpgradeCost;
     [path: `do_land_upgrade/${string}`]: UpgradeAnswer;

@@ -11,7 +11,7 @@ import type { CashFlow, ImprovedUnit, LandAnswer, LandUnit, UpgradeAnswer } from
 
 type Upgraded = NonNullable<UpgradeAnswer['response']>;
 
-/** What the player sees after an upgrade: the upgraded unit, its previous level and the price. */
+/** Content of the panel after an upgrade: the upgraded land, its previous level and the price. */
 interface UpgradeSummary {
   unit: ImprovedUnit;
   from?: Numeric;
@@ -23,7 +23,7 @@ interface UpgradeSummary {
 @view<LandView>({})
 export class LandView extends ZEPView {
   private units: LandModel<LandUnit>[] = [];
-  /** Last hourly income on the screen, from which the number counts up or down. */
+  /** The hourly income that was shown last. The number counts up or down from there. */
   private income = '0';
 
   override render({ land, loc_data, cashflow }: LandAnswer): void {
@@ -60,7 +60,7 @@ export class LandView extends ZEPView {
     return this.refreshFrom('load_land/', take);
   }
 
-  /** Starts an upgrade for coins and land parts. The page shows the new level at once, although it takes time. */
+  /** Starts an upgrade for coins and land parts. The page shows the new level before the upgrade is finished. */
   upgrade(id: Numeric): Promise<void> {
     return this.sendUpgrade(
       `do_land_upgrade/${id}`,

@@ -70,7 +70,7 @@ test('a purchase counts as successful if the answer contains the land but no `tx
   expect([text(`${RESULT}:not(.ember)`), row('farm')]).toEqual(['Yours.', expect.stringContaining('x3')]);
 });
 
-test('an upgrade that takes time shows both levels at once', async () => {
+test('the result of an upgrade that takes time shows both levels', async () => {
   const unit = { ...FARM, lvl: 1, next: { src: '/2.png', lvl: 2, inc: 45 }, time: '10 minutes' };
   await open({
     'get_land_upgrade_cost/farm': COST,

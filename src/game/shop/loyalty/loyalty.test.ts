@@ -68,7 +68,7 @@ test('the page is refreshed after a lost answer', async () => {
   expect(text('#shop_loyalty_available_text')).toBe('1,190');
 });
 
-test("the card of tiers unfolds the player's own tier", async () => {
+test("the card that explains the tiers unfolds the player's own one", async () => {
   const tier_info_data = [
     { tier: 0, tier_name: 'Guest', loyalty_desc: 'From %s 0 <script></script>' },
     { tier: '1', tier_name: 'Friend', loyalty_desc: 'From %s 50', bonus_desc: '<b>Fire</b>' },

@@ -46,7 +46,7 @@ const SECTIONS: readonly Section[] = [
   },
 ];
 
-/** The shop's page of offers, all of which cost favor points. Shows the player's balance. */
+/** The shop's offers page, where everything costs favor points. Also shows the player's balance. */
 @view<OffersView>({ events: { 'click .show-piggybank': 'showPiggyBank' } })
 export class OffersView extends ZEPView {
   /** The items of each list, by the list's element id. */

@@ -47,7 +47,7 @@ const bankCard: InlineCard<PiggyBank> = {
     async '#bb_purchase_piggy_bank'(host) {
       const isPresent = host.trackPresence();
       await piggyBankView().breakPiggyBank();
-      // The card is still open if the request failed. The bank may have been broken all the same.
+      // The card is only still open if the request failed. The bank may have been broken all the same, so load it again.
       if (isPresent()) refresh(host);
     },
   },

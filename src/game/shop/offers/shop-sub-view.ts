@@ -24,7 +24,7 @@ export class ShopSubView extends ZEPView {
   async breakPiggyBank(): Promise<void> {
     const bank = await this.transact($('#bb_purchase_piggy_bank'), 'break_piggy_bank/', {
       expects: (broken) => (broken.amount_redeemed ? broken : undefined),
-      refresh: 'nothing', // The card reloads itself afterwards.
+      refresh: 'nothing', // The piggy bank's card reloads itself afterwards.
     });
     if (!bank) return;
     this.updatePiggyBankProgressBar(bank);

@@ -51,7 +51,7 @@ export interface CounterMetrics {
 }
 
 /** Here `user` is the player's own record, as in all answers. The rival is in `returned_target_data`. */
-interface CounterRemoval extends Envelope, Partial<Omit<CounterTrap, 'user'>> {
+export interface CounterRemoval extends Envelope, Partial<Omit<CounterTrap, 'user'>> {
   returned_target_data?: CounterTrap['user'];
   metrics?: CounterMetrics;
 }

@@ -2,7 +2,7 @@ import type { BattleModel } from '../../models';
 import { faceOf, showPlayer } from '../../shell';
 import { flagIn, numberIn } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
-import type { CounterMetrics, CounterTrap } from './answers';
+import type { CounterMetrics, CounterRemoval, CounterTrap } from './answers';
 
 interface RowOptions {
   model: BattleModel<CounterTrap>;
@@ -38,13 +38,17 @@ export class CounterTrapListItemView extends ZEPView<BattleModel<CounterTrap>> {
 
   removeCounterTrap(tap: ViewEvent): void {
     const kind = tap.currentTarget.id.startsWith('remove_trap') ? 'trap' : 'counterattack';
+    const refresh = () => this.list.refreshCounters();
     this.transact(tap, `remove_counter_trap/${this.model.attributes.user.u_id}/${kind}`, {
-      draw: ({ counter_show, counter_obj, trap_show, returned_target_data, metrics }) => {
-        if (metrics) this.list.showMetrics(metrics);
-        this.model.set({ counter_show, counter_obj, trap_show, user: returned_target_data ?? undefined });
-        if (!this.$('.remove-counter-action').length) this.list.dropCounter(this);
-      },
-      refresh: () => this.list.refreshCounters(),
+      // The answer may lack the new numbers.
+      draw: (answer) => void ('counter_show' in answer || 'trap_show' in answer ? this.update(answer) : refresh()),
+      refresh,
     });
+  }
+
+  private update({ counter_show, counter_obj, trap_show, returned_target_data, metrics }: CounterRemoval): void {
+    if (metrics) this.list.showMetrics(metrics);
+    this.model.set({ counter_show, counter_obj, trap_show, user: returned_target_data ?? undefined });
+    if (!this.$('.remove-counter-action').length) this.list.dropCounter(this);
   }
 }

@@ -20,7 +20,7 @@ const METRICS = { total_counters: 1, max_counters: 5, total_traps: 1, max_traps:
 const BLACKLIST: RivalsAnswer = {
   blacklist_enabled: true,
   blacklist: {
-    ...{ info_title: 'What is it?', info_text: 'A list.<img src="x" />', empty_lang: 'Nobody.' },
+    ...{ info_title: 'What is it?', info_text: 'A list.<img src="x" />', empty_lang: '<b>Nobody.</b>' },
     blacklist_dataobjects: [
       {
         ...{
@@ -96,6 +96,16 @@ test('after removing a trap, the row keeps its counter attacks, which can be rem
   expect(text('#rivals_items h3')).toBe('Ylva');
   expect(text('#rivals_items .feud')).toBe('Counter Attacks: 2 Counter Bounty Traps: 0 Trap');
   expect($('.remove-counter-action').attr('id')).toBe('remove_counterattack_7');
+});
+
+test('a removed trap disappears even if the answer only holds the player', async () => {
+  const answers = {
+    'remove_counter_trap/7/trap': { user: { cash: 5 } },
+    'load_rivals/counterattacks': { counter_attacks: [], metrics: METRICS },
+  };
+  await open({ counter_attacks: [TRAPPED], metrics: METRICS }, answers as object as Replies);
+  await tap('#remove_trap_7');
+  expect(text('#rivals_items')).toContain('No counter attacks or traps set');
 });
 
 test('the minimum age for deleting is chosen in steps and remembered', async () => {

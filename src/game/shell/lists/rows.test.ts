@@ -52,7 +52,7 @@ test('drawing a list again cleans its old rows, and other rows that have left th
 
   $('#two').empty();
   drawRows(owner, '#one', 'RowOfTest', [], 'Nothing <b>here</b>');
-  expect(namesIn('#one')).toEqual(['Nothing <b>here</b>']);
+  expect(namesIn('#one')).toEqual(['Nothing here']);
   expect([second?.cleaned, owner.children.length]).toEqual([true, 0]);
 });
 

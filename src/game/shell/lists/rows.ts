@@ -1,5 +1,6 @@
 import $ from 'jquery';
 import type { ViewName, ViewOf, ViewOptions } from '../../../framework/names';
+import { safeMarkup } from '../../plugins/safe-markup';
 import { appendInBatches } from '../../views/row-batches';
 import type { ZEPView } from '../../views/zep-view';
 
@@ -8,7 +9,8 @@ import type { ZEPView } from '../../views/zep-view';
  *
  *   drawRows(this, '#quest_collection', 'QuestItemView', quests.map((model) => ({ model })), 'No quests here.');
  *
- * The rows become children of `owner`. Children that are no longer on the page are cleaned.
+ * The text for an empty list may come from the server. The rows become children of `owner`. Children that are no longer
+ * on the page are cleaned.
  */
 export function drawRows<N extends ViewName>(
   owner: ZEPView,
@@ -18,7 +20,7 @@ export function drawRows<N extends ViewName>(
   empty = '',
 ): ViewOf<N>[] {
   clearRows(owner, list);
-  if (!records.length && empty) $('<p class="empty"></p>').text(empty).appendTo(list);
+  if (!records.length && empty) $('<p class="empty"></p>').html(safeMarkup(empty)).appendTo(list);
   return addRows(owner, list, rowClass, records);
 }
 

@@ -103,6 +103,13 @@ test('two quick taps attack once, and the battle is refreshed after a lost answe
   expect([$('.bb_boss_attack').hasClass('disabled'), text('#hp_boss_qty')]).toEqual([false, '600 / 1200']);
 });
 
+test('an attack whose answer only holds the player shows what it did to the boss', async () => {
+  const boss = { ...BOSS, health: { hp: 600, max: 1200, rate: 50 } };
+  await fight({}, { [ATTACK]: { user: { st: 2 } }, [LOAD]: { boss } });
+  await tap('.bb_boss_attack');
+  expect([panel(), text('#hp_boss_qty')]).toEqual(['', '600 / 1200']);
+});
+
 test("a late answer doesn't change another battle, and an invite code is only sent for its own", async () => {
   const answer = held({ boss: { ...BOSS, health: { hp: 1, max: 1200, rate: 1 } }, response: HIT });
   const other = 'do_attack_boss_new/8/1001/5/1';

@@ -3,7 +3,7 @@ import { inlineCard } from '../../application/navigation/screens';
 import { ZEPSocial } from '../../plugins';
 import { heal, loadHealOffer, showOfferRefusal, showToast } from '../../shell';
 import type { Tapped } from '../../views/purchases';
-import { hasMoreThanMessage, refusalIn } from '../../views/refusals';
+import { hasMoreThanMessage, messageIn, refusalIn } from '../../views/refusals';
 import { flagIn, isSameId, listOf } from '../../views/server-values';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { BossActionAnswer, BossCollectAnswer } from '../answers';
@@ -100,6 +100,8 @@ export class BossActions extends BossScene {
     }
     this.updateNumbers(response);
     if (response?.txn && !refusalIn(answer)) this.showAction(answer, response, isFirst);
+    // The server has acted, but its answer doesn't tell the result.
+    else if (answer.user && !boss && !response && !messageIn(answer)) this.refreshBattle();
     else this.showReason(answer);
   }
 

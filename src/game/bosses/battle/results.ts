@@ -14,8 +14,8 @@ export function actionVars(response: BossActionResponse, joined: string): object
   const texts = responseTexts();
   const [best, ...others] = listOf(inv_out);
   return {
-    hit: stam !== undefined && { text: theme_string || texts.dealt, dam: formatAmount(dam ?? 0) },
-    healed: energy !== undefined && { text: theme_string || texts.healed, heal: formatAmount(heal ?? 0) },
+    hit: stam !== undefined && { msg: theme_string || texts.dealt, dam: formatAmount(dam ?? 0) },
+    healed: energy !== undefined && { msg: theme_string || texts.healed, heal: formatAmount(heal ?? 0) },
     joined: joined && texts.joined?.replace('%s', joined),
     gains: gains(response),
     best: best && itemTile(best),

@@ -63,8 +63,8 @@ function getOrdinalSuffix(n: number): 'st' | 'nd' | 'rd' | 'th' {
  */
 export function readAmount(amount: unknown): number {
   const [, digits = '', unit = ''] = /([\d.,]+)\s*([a-z]*)/i.exec(String(amount ?? '')) ?? [];
-  const isMeant = (name: string) => name.toLowerCase() === unit.toLowerCase();
-  const [, factor] = UNITS.find(([, , short, long]) => isMeant(short) || isMeant(long)) ?? [1, 1];
+  const isUnit = (name: string) => name.toLowerCase() === unit.toLowerCase();
+  const [, factor] = UNITS.find(([, , short, long]) => isUnit(short) || isUnit(long)) ?? [1, 1];
   return Math.round(Number(digits.replace(/,/g, '')) * factor) || 0;
 }
 

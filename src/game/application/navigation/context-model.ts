@@ -320,7 +320,7 @@ export class ContextModel {
     this.revertable_context = true;
     this.revertable_targets = entry.revertable_targets;
     this.setCurrent(entry.context, entry.type, entry.callback, { reopen: entry.reopen });
-    const keepInSight = keepLastScreen();
+    const restoreLastScreen = keepLastScreen();
     this.close(close);
     // The previous screen is still on the page, unless a link in the chat has replaced it.
     const isBelow = left && this.redirect_blacklist.has(left) && entry.page === this.page;
@@ -330,7 +330,7 @@ export class ContextModel {
       this.cleanupDOM();
       this.isReturning = true;
       this.redirect();
-      keepInSight();
+      restoreLastScreen();
     }
     entry.revert_cb?.execute();
     this.updateHighlight();
@@ -340,7 +340,7 @@ export class ContextModel {
 
   private updateHighlight(): void {
     const { current_context } = this;
-    const lit = current_context && current_context in this.framework.config('context.footer_icon_contexts');
-    this.footer_highlight_context = lit && current_context;
+    const hasButton = current_context && current_context in this.framework.config('context.footer_icon_contexts');
+    this.footer_highlight_context = hasButton && current_context;
   }
 }

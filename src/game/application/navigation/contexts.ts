@@ -11,9 +11,9 @@ import * as screens from './screens';
 
 /** Loads the screen of a context again when the player returns to it. */
 export function reload(context: Context | false): void {
-  const again: Path | (() => void) | null = CONTEXTS[context || 'home_view'];
-  if (typeof again === 'function') again();
-  else request(again ?? HOME_PATH);
+  const target: Path | (() => void) | null = CONTEXTS[context || 'home_view'];
+  if (typeof target === 'function') target();
+  else request(target ?? HOME_PATH);
 }
 
 const HOME_PATH = 'load_home_new/';

@@ -101,8 +101,8 @@ export function addLayer<V extends View & { el: Element; close?(): void }>(
   { el = view.el, close = view.close, leave, ...layer }: LayerOptions<V> = {},
 ): void {
   const contexts = OrrinMobile.framework.fetchObject('context') || undefined;
-  const by = (way?: (this: V) => void) => way && closeCallback(view, way);
-  contexts?.layers.add({ ...layer, el, close: by(close), leave: by(leave) });
+  const callbackFor = (method?: (this: V) => void) => method && closeCallback(view, method);
+  contexts?.layers.add({ ...layer, el, close: callbackFor(close), leave: callbackFor(leave) });
 }
 
 /** Closes the layers over the screen before a link is followed, because the link may only open a card. */

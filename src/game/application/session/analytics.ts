@@ -16,11 +16,9 @@ export interface Session {
   cts: number;
 }
 
-/**
- * Seconds in the background after which a visit ends, and seconds without a visit after which a player counts as
- * inactive.
- */
+/** Seconds in the background after which a visit ends. */
 const VISIT_TIMEOUT = 1800;
+/** Seconds without a visit after which a player counts as inactive. */
 const INACTIVITY_LIMIT = 432000;
 /** Events for players who come back, by the number of earlier visits. */
 const MILESTONES: Record<number, string> = { 1: 'repeat_user', 9: 'regular_user', 49: 'committed_user' };

@@ -53,8 +53,8 @@ export const versionCheck = {
   },
 
   /**
-   * Returns 1 if `a` is newer. If one version continues the other, the longer one counts as newer. Returns false if one
-   * of them isn't a text.
+   * Returns 1 if `a` is newer than `b`, -1 if it is older, and 0 if both are the same. If one continues the other, as
+   * 1.2.1 continues 1.2, the longer one is newer. Returns false if one of them isn't a text.
    */
   compareVersions(this: Orrin, a: unknown, b: unknown): 1 | -1 | 0 | false {
     if (typeof a !== 'string' || typeof b !== 'string') return false;

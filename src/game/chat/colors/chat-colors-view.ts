@@ -11,8 +11,9 @@ import { ChatPage } from '../frame/chat-page';
 import { chatEngine } from '../screens';
 import type {} from './answers';
 
-// Colours from these ids on belong to a season, and are listed for their owners only.
+/** Colours from this id on belong to a season. */
 const FIRST_SEASONAL_ID = 100;
+/** Colours from this id on are only listed for their owners. */
 const FIRST_SPECIAL_ID = 1000;
 
 /** The shop for the colours of names in the chat. */

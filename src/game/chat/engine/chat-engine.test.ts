@@ -21,13 +21,13 @@ const KARI: Partial<PlayerRecord> = {
 let chat: ReturnType<typeof serveChat>;
 let engine: ChatEngine;
 /** Events that a screen has received. */
-let told: ReceiverEvent[];
-const screen = { chatEvent: (...event: ReceiverEvent) => void told.push(event) };
+let received: ReceiverEvent[];
+const screen = { chatEvent: (...event: ReceiverEvent) => void received.push(event) };
 
 /** Starts the game up to the home screen, where the chat begins to connect. */
 beforeEach(async () => {
   chat = serveChat();
-  told = [];
+  received = [];
   const answers: Replies = {
     'load_user/': { user: KARI },
     'load_home_new/': { chat: { room: 'job' } },
@@ -138,7 +138,7 @@ test('a message that is sent while offline arrives after the reconnection', asyn
   chat.socket().welcome();
   await idle();
   chat.socket().says('disconnect');
-  expect(told.at(-1)).toEqual(['connection_lost', [false]]);
+  expect(received.at(-1)).toEqual(['connection_lost', [false]]);
   // The player enters this room while there is no connection.
   engine.joinRoom('faction');
   const left = engine.postMessage('Anybody?');
@@ -169,7 +169,7 @@ test('a reconnection enters the open group again', async () => {
   await idle();
   engine.current_room = 'groups';
   chat.socket().says('groups_history', null, 0, 'Oars', 'g7', 3, true, false);
-  expect(told).toEqual([
+  expect(received).toEqual([
     ['history', [[], 0]],
     ['groups_history', [[], 0, 'Oars', 'g7', 3, true, false]],
   ]);
@@ -255,5 +255,5 @@ test.each<[says: [event: string, ...values: unknown[]], hears: ReceiverEvent | u
   ],
 ])('the event %j reaches the screens as %j', (says, hears) => {
   chat.socket().says(...says);
-  expect(told).toEqual([hears]);
+  expect(received).toEqual([hears]);
 });

@@ -21,7 +21,7 @@ export function letterVars(letter: InboxMessage, { kind, isConversation = false 
   const { fu_id, tu_id, raw_ts, ts, fbsrc, user, is_local } = letter;
   const own = isOwn(letter);
   const { name, src } = user?.profile ?? {};
-  const by = own ? player().attributes : { name, src };
+  const author = own ? player().attributes : { name, src };
   // A letter has no time until the server has received it.
   const isSent = Number(raw_ts) > 0;
   const canReply = !own && !isConversation;
@@ -29,9 +29,9 @@ export function letterVars(letter: InboxMessage, { kind, isConversation = false 
   return {
     id: `msg_${fu_id}_${raw_ts}`,
     uid: own ? tu_id : fu_id,
-    name: isConversation ? by.name : name,
+    name: isConversation ? author.name : name,
     has_profile: !own || !isConversation,
-    ...faceOf({ name: by.name, src: fbsrc || by.src }),
+    ...faceOf({ name: author.name, src: fbsrc || author.src }),
     own,
     sealed: isSent,
     raw_ts,

@@ -119,10 +119,10 @@ export class ChatRoomView extends TalkPage {
   }
 
   private drawComposer(isOpen: boolean): void {
-    const say = this.getText(
+    const placeholder = this.getText(
       isOpen || this.current_room !== 'faction' ? 'chat.placeholder' : 'chat.no_faction_placeholder',
     );
-    this.composer.draw(this.$('#chatFooter'), this.current_room, { placeholder: say, isClosed: !isOpen });
+    this.composer.draw(this.$('#chatFooter'), this.current_room, { placeholder, isClosed: !isOpen });
   }
 
   /** Shows why the player can't enter this room. */

@@ -55,12 +55,12 @@ export const groupByItem = (gifts: readonly ReceivedGift[]) =>
 /** Returns the row of a gift that was sent back, or the reason why it wasn't. */
 export function returnedGiftRow(view: ZEPView, gift: GiftReturned): object {
   const { user_id = '', user_img, alias, gift_img, gift_name = '', msg, error } = gift;
-  const said = flagIn(error)
+  const result = flagIn(error)
     ? { title: view.getText('gifts.unable_to_send_gift'), text_html: safeMarkup(msg) }
     : {
         title: view.getText('gifts.sent_gift'),
         text: `${view.getText('gifts.you_sent')} ${gift_name} ${view.getText('gifts.to_one')}`,
       };
   const face = faceOf({ name: alias, src: pictureOf({ u_id: user_id, src: user_img }) });
-  return { ...said, ...face, id: user_id, item_image: gift_img, is_done: true };
+  return { ...result, ...face, id: user_id, item_image: gift_img, is_done: true };
 }

@@ -26,12 +26,12 @@ export class HiredAllianceItemView extends ZEPView {
 
   acceptOffer(tap: ViewEvent): void {
     const { target, cost } = this.offer;
-    const tell = (result: object) => this.shop_view?.renderResponse({ ...result, icon: 'hired' });
+    const showResult = (result: object) => this.shop_view?.renderResponse({ ...result, icon: 'hired' });
     this.transact(tap, target, {
       expects: ({ offer_response }) => acceptedResult(offer_response),
-      draw: ({ msg, ...result }) => tell({ ...result, purchase_type: 'offer', msg: withPlainSpaces(msg) }),
+      draw: ({ msg, ...result }) => showResult({ ...result, purchase_type: 'offer', msg: withPlainSpaces(msg) }),
       refused: refusedHiring((msg) => {
-        showSaleRefusal(cost, msg && withPlainSpaces(msg), (reason) => tell({ txn: false, msg: reason }));
+        showSaleRefusal(cost, msg && withPlainSpaces(msg), (reason) => showResult({ txn: false, msg: reason }));
       }),
       refresh: () => shop().refresh(),
     });

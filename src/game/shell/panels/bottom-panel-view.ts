@@ -38,12 +38,13 @@ export class BottomPanelView extends ZEPView {
     draw: (content: Received<Answers[P], K, T>, answer: Answers[P]) => void,
     expects?: Expected<Answers[P], K, T>,
   ): Promise<void> {
+    // This panel's own loading indicator. If it is gone, the player has closed the panel or opened another one.
+    const [waiting] = $('#panel_loading');
     const refused = (msg?: string) => {
+      if (waiting && !waiting.isConnected) return;
       this.close();
       showRefusal(msg);
     };
-    // This panel's own loading indicator. If it is gone, the player has closed the panel or opened another one.
-    const [waiting] = $('#panel_loading');
     await this.ask(path, draw, { dont_track: true, suppress_load_fn: true, expects, refused });
     if (waiting?.isConnected) this.close();
   }

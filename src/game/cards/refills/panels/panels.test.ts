@@ -79,6 +79,18 @@ test("a late answer for a closed panel doesn't close the next one", async () => 
   expect(panel()).toContain('5/20');
 });
 
+test("a late refusal for a closed panel isn't shown and doesn't close the next one", async () => {
+  const late = held({ response: { txn: false, msg: 'Too late' } });
+  player().set({ en: 5, en_max: 20, st: 1, st_max: 5 });
+  server.answers['do_get_energy_cost/'] = late;
+  tap('#bb_header_energy');
+  tap('#panel_contents .bb_close_panel');
+  tap('#bb_header_stamina');
+  late.release();
+  await server.idle();
+  expect([panel(), notice()]).toEqual([expect.stringContaining('1/5'), '']);
+});
+
 test.each([
   [{ response: { txn: false, msg: 'The healer sleeps.' } }, 'The healer sleeps.'],
   [{}, "That can't be done now."],

@@ -4,14 +4,18 @@ import { load, OrrinMobile, player } from '../../application';
 import type { HomeAnswer } from '../../application/answers';
 import { goHome } from '../../application/navigation/router-requests';
 import { header, inlineCard } from '../../application/navigation/screens';
+import { showRefusal } from '../../views/notices';
 import { painting } from '../../views/row-batches';
-import { flagIn, isEmpty } from '../../views/server-values';
+import { flagIn, isEmpty, isSameId } from '../../views/server-values';
 import { offerApp } from './app-offer';
 import { startCountdowns } from './countdowns';
 import { HomeButtons } from './home-buttons';
 import { openFirstDuePopup } from './popups';
 import { enableDeepLinks, renderSocialLinks } from './social-links';
 import { buildTemplateData } from './template-data';
+
+/** Stores the id of a player who has finished the tutorial but not received the first items yet. */
+const AWAITS_ITEMS = 'awaits_first_items';
 
 /** The home screen: running events, the player's progress, and buttons for all parts of the game. */
 export class HomeView extends HomeButtons {
@@ -62,7 +66,9 @@ export class HomeView extends HomeButtons {
     if (!this.el.isConnected) return;
     this.drawCarousels();
     const isInTutorial = player().isInFtue();
-    if (!isInTutorial && !OrrinMobile.deepLinkExists()) await openFirstDuePopup(answer, fromLaunch);
+    const awaitsItems = fromLaunch && isSameId(framework.getString(AWAITS_ITEMS), player().get('u_id'));
+    if (!isInTutorial && awaitsItems) await this.giveFirstItems();
+    else if (!isInTutorial && !OrrinMobile.deepLinkExists()) await openFirstDuePopup(answer, fromLaunch);
     OrrinMobile.trackAction('viewed_home_page');
     if (!isInTutorial) highlightFirstSteps(player().get('lvl'));
   }
@@ -71,6 +77,11 @@ export class HomeView extends HomeButtons {
     if (event === 'account_linked') this.$('#tessel_id_banner').remove();
     if (event !== 'ftue_completed') return;
     highlight('#home_battles_wrapper');
+    await this.giveFirstItems();
+  }
+
+  /** Shows the first items, and then the first card that is due. */
+  private async giveFirstItems(): Promise<void> {
     await this.showFirstItems();
     const card = inlineCard();
     const { framework, reload: fn } = this;
@@ -102,15 +113,24 @@ export class HomeView extends HomeButtons {
     if (bottom) bottom.render('home_image_carousel_bottom');
   }
 
-  /** Shows the first items. The server hands them out only right after the tutorial. */
+  /** Requests the first items and shows them. If that fails, the next start of the game tries again. */
   private async showFirstItems(): Promise<void> {
-    const options = { ignore_lock: false, req_id: 'HomeView.handleEvent' };
+    const { framework } = this;
+    framework.writeString(AWAITS_ITEMS, String(player().get('u_id')));
     await this.ask(
       'get_npp_rewards',
       ({ npp_rewards }) => {
+        framework.deleteItem(AWAITS_ITEMS);
         if (!isEmpty(npp_rewards)) inlineCard().render('view_npp_reward', npp_rewards);
       },
-      options,
+      {
+        ignore_lock: false,
+        req_id: 'HomeView.handleEvent',
+        refused(msg) {
+          framework.deleteItem(AWAITS_ITEMS);
+          showRefusal(msg);
+        },
+      },
     );
   }
 

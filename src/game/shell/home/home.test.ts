@@ -287,6 +287,24 @@ test('after the tutorial the battles are highlighted, and the player gets the fi
   expect(text('#home_inventory_wrapper')).toContain('47');
 });
 
+test('first items that could not be loaded are requested at the next start, but not for another player', async () => {
+  const requests = () => requestedPaths().filter((path) => path === 'get_npp_rewards').length;
+  player().set({ u_id: 1001 });
+  server.answers.get_npp_rewards = fails(500);
+  framework.notify('ftue_completed', 'home');
+  await server.idle();
+
+  player().set({ u_id: 1002 });
+  await home().render({}, true);
+  expect(requests()).toBe(1);
+  player().set({ u_id: 1001 });
+  server.answers.get_npp_rewards = { npp_rewards: [{ src: 'axe.png', name: 'Axe', att: 2, def: 1 }] };
+  await home().render({}, true);
+  expect(text('#inline_card_container')).toContain('Axe');
+  await home().render({}, true);
+  expect(requests()).toBe(2);
+});
+
 test('a panel that replaces the card of the first items stays open', async () => {
   server.answers.get_npp_rewards = { npp_rewards: [{ src: 'axe.png', name: 'Axe', att: 2, def: 1 }] };
   framework.notify('ftue_completed', 'home');

@@ -115,9 +115,9 @@ export const session = {
     const own = player();
     own.postInit({});
     own.unset('gated_features');
-    // The response hook has already stored this record. Leave out achievements and finished quests, or they would be
-    // shown twice.
-    own.set({ ...record, alert: [], daily_quest_complete: [] });
+    // The response hook has already stored this record. Don't announce its news twice: achievements that no card has
+    // taken yet are still in `alert`.
+    own.set({ ...record, alert: own.get('alert') ?? [], daily_quest_complete: [] });
     // Crash reports get a hash, so that they can tell players apart without identifying them.
     platform.crashReports?.setScope({ userId: String(this.hashCode(record.user_id)) });
     // This draws the first screen.

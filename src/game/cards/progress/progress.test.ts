@@ -124,6 +124,15 @@ test('an alert that another card replaced is shown again, and reported to analyt
   expect(log.mock.calls.filter(([event]) => event === 'unlock_achievement')).toHaveLength(1);
 });
 
+test('an achievement in the first record of a start is shown once', async () => {
+  const alert = [{ a_id: 3, msg: 'A hundred wolves' }];
+  const user = { u_id: 1001, lvl: 10, char_sel: false, gen_friend: 1, gen_max_friend: 1, alert };
+  await startGame({ answers: { 'load_user/': { user: user as never } } });
+  await expect.poll(title).toBe('Achievement!');
+  tap('#alert_card_close');
+  expect(container().length).toBe(0);
+});
+
 test('two quests finished one after the other are both shown', async () => {
   for (const name of ['Five fights', 'Ten wolves']) user.set({ daily_quest_complete: [{ name, subname: '' }] });
   expect(text(container())).toContain('Five fights');

@@ -1,7 +1,6 @@
 import $ from 'jquery';
 import type { EventOn } from '../../../framework/events';
 import { card } from '../../application/navigation/screens';
-import type { Alert } from '../../models/player-record';
 import type { InlineCardView } from '../inline-card-view';
 import type { InlineCardRequest } from '../table';
 import { closeSkill } from './skills';
@@ -12,8 +11,10 @@ export class Progress {
 
   constructor(private readonly host: InlineCardView) {
     const { model: user, framework } = host;
-    host.listenTo(user, 'change:alert', () => this.pushAlerts(user.get('alert')));
+    host.listenTo(user, 'change:alert', () => this.pushAlerts());
     framework.subscribe(this, ['app', 'app_user']);
+    // The first record arrives before this view exists. Its news wait for the first screen.
+    this.waiting = this.takeAlerts();
   }
 
   handleEvent(...[event, data]: EventOn<'app' | 'app_user'>): void {
@@ -61,11 +62,17 @@ export class Progress {
     this.host.close_callback = undefined;
   }
 
-  private pushAlerts(alerts?: Alert[]): void {
-    if (!alerts?.length) return;
+  /** Removes the alerts from the player's record and returns their cards. */
+  private takeAlerts(): InlineCardRequest[] {
+    const alerts = this.host.model.get('alert') ?? [];
     // Cleared, so that an identical alert later still counts as a change.
-    this.host.model.set('alert', [], { silent: true });
-    const cards = alerts.map((alert): InlineCardRequest => ['a_id' in alert ? 'achievement' : 'lvl_up', alert]);
+    if (alerts.length) this.host.model.set('alert', [], { silent: true });
+    return alerts.map((alert) => ['a_id' in alert ? 'achievement' : 'lvl_up', alert]);
+  }
+
+  private pushAlerts(): void {
+    const cards = this.takeAlerts();
+    if (!cards.length) return;
     // The tutorial continues from this card, so it can't wait for others.
     const isInTutorial = this.host.model.isInFtue();
     this.waiting = isInTutorial ? [...cards, ...this.waiting] : [...this.waiting, ...cards];

@@ -82,7 +82,7 @@ test("a late answer for a closed panel doesn't close the next one", async () => 
 test("a late refusal for a closed panel isn't shown and doesn't close the next one", async () => {
   const late = held({ response: { txn: false, msg: 'Too late' } });
   player().set({ en: 5, en_max: 20, st: 1, st_max: 5 });
-  server.answers['do_get_energy_cost/'] = late;
+  server.answers['do_get_energy_cost/'] = late as never;
   tap('#bb_header_energy');
   tap('#panel_contents .bb_close_panel');
   tap('#bb_header_stamina');

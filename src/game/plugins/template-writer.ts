@@ -33,7 +33,7 @@ const OPEN_ATTRIBUTE = /=\s*("[^"]*|'[^']*|[^\s"'>]*)$/;
 class TemplateWriter extends mustache.Writer {
   private flags = new WeakSet<object>();
   private inspected = new WeakSet<object>();
-  private server_texts = new WeakSet<object>();
+  private serverTexts = new WeakSet<object>();
 
   override parse(...template: Parameters<mustache.Writer['parse']>): Token[] {
     const tokens: Token[] = super.parse(...template);
@@ -43,7 +43,7 @@ class TemplateWriter extends mustache.Writer {
 
   override escapedValue(...variable: Parameters<mustache.Writer['escapedValue']>): string {
     const [token, context] = variable;
-    const text = this.server_texts.has(token) && context.lookup(`${token[1]}`);
+    const text = this.serverTexts.has(token) && context.lookup(`${token[1]}`);
     return typeof text === 'string' && /[<&]/.test(text) ? safeMarkup(text) : super.escapedValue(...variable);
   }
 
@@ -75,7 +75,7 @@ class TemplateWriter extends mustache.Writer {
     for (const token of all) {
       const [kind, name] = token;
       if (kind === 'text') before += name;
-      else if (kind === 'name' && SERVER_TEXTS.has(name) && !OPEN_ATTRIBUTE.test(before)) this.server_texts.add(token);
+      else if (kind === 'name' && SERVER_TEXTS.has(name) && !OPEN_ATTRIBUTE.test(before)) this.serverTexts.add(token);
     }
     const printed = new Set(all.filter(([kind]) => kind === 'name' || kind === '&').map(([, name]) => name));
     for (const token of all) if (!printed.has(token[1])) this.flags.add(token);

@@ -7,7 +7,7 @@ export const REPLIES: CannedReplies = {
   Company: ['Join my clan!', 'Bring soup.', 'There is a free chair at my fire.'],
 };
 /** Number of phrases that fit into one letter. */
-export const MAX_PHRASES = 3;
+const MAX_PHRASES = 3;
 
 const groups = Object.values(REPLIES).map((texts) => Object.values(texts));
 

@@ -44,7 +44,7 @@ export const land = answers({
 
 // --- the player's land
 
-export const ownedLandOf = createStore((_player: Player) => ({
+const ownedLandOf = createStore((_player: Player) => ({
   /** Place whose land is on the screen. Quests have a place of their own. */
   place: PLACES[0] as Place,
   owned: new Map<UnitId, number>(),

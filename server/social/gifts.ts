@@ -50,7 +50,7 @@ export const canGive = (player: Player, ally: Player): boolean =>
 export const addFavourToReturn = (player: Player, ally: Player): void => void favoursToReturn(player).add(ally);
 
 /** Sends an ally a gift. Returns the reason if that isn't allowed. */
-export function giveGift(player: Player, ally: Player | undefined, item: string): string | undefined {
+function giveGift(player: Player, ally: Player | undefined, item: string): string | undefined {
   if (!ally || !player.allies.has(ally)) return 'You can only send gifts to allies.';
   if (isGiftLocked(player, item)) return "You can't send this gift yet.";
   if (!canGive(player, ally)) return `You've already sent ${ally.name} a gift today.`;

@@ -55,7 +55,7 @@ function acceptAsNeighbour(neighbour: Player, player: Player): void {
 }
 
 /** Accepts an invitation. Returns the reason if that isn't possible. */
-export function acceptInvite(player: Player, from: Player | undefined): string | undefined {
+function acceptInvite(player: Player, from: Player | undefined): string | undefined {
   if (!from || !invitesOf(player).has(from)) return INVITE_GONE;
   if (isClanFull(player)) return CLAN_FULL;
   if (isClanFull(from)) return `${from.name}'s clan is full.`;

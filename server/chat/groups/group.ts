@@ -75,7 +75,7 @@ function groupOf(id: string, name: string, owner: Player, isPrivate: boolean): C
 }
 
 /** Whether the player has been invited to the neighbours' private group. */
-export const inviteStateOf = createStore((_player: Player) => ({ isInvited: false }));
+const inviteStateOf = createStore((_player: Player) => ({ isInvited: false }));
 export function invitationsOf(world: World, player: Player): ChatGroup[] {
   const secret = groupsIn(world).get(PRIVATE_GROUP_ID);
   if (secret && !inviteStateOf(player).isInvited && !secret.members.has(player))

@@ -68,7 +68,7 @@ function showToastText(toast?: ToastText): void {
 }
 
 /** Shows a toast to players who have left the screen that the message belongs to. */
-export function showInPassing(kind: 'success' | 'failure', message?: string): void {
+function showInPassing(kind: 'success' | 'failure', message?: string): void {
   if (message) showToast(kind, message, ABOVE_CARDS);
 }
 

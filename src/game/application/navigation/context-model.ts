@@ -259,8 +259,8 @@ export class ContextModel {
   private remember(revert_cb?: Callback): void {
     const { current_context: context, current_context_type: type } = this;
     if (!context || !type || !this.revertable_context) return;
-    const { current_context_cb: callback, currentReopen: again, revertable_targets, page } = this;
-    this.context_stack.push({ context, type, callback, reopen: again, revert_cb, revertable_targets, page });
+    const { current_context_cb: callback, currentReopen: reopen, revertable_targets, page } = this;
+    this.context_stack.push({ context, type, callback, reopen, revert_cb, revertable_targets, page });
   }
 
   private setCurrent(name: Context, kind: Kind, callback?: Callback, options: ContextOptions = {}): void {

@@ -31,10 +31,12 @@ declare module '../../framework/events' {
 }
 
 type Tutorial = ObjectOf<'FTUERouter'>;
-interface SetOptions extends Backbone.ModelSetOptions {
+export interface SetOptions extends Backbone.ModelSetOptions {
   unset?: boolean;
   /** False if the record comes with an answer that opens no screen. A new stage of the tutorial then opens its own. */
   draws_screen?: boolean;
+  /** Number of the request whose answer contained the record. */
+  request?: number;
 }
 
 /** Types of quests whose completion is shown elsewhere, such as joining a guild. */
@@ -228,8 +230,8 @@ export class User extends Backbone.Model<PlayerRecord> {
     const { ftue_key, name = false } = record;
     if (ftue_key === undefined) return;
     this.ftue_router ??= newTutorial(framework);
-    const draws_screen = options?.draws_screen ?? true;
-    const isOver = this.ftue_router?.doRoute(ftue_key, { from_launch: false, draws_screen, name }) === false;
+    const { draws_screen = true, request } = options ?? {};
+    const isOver = this.ftue_router?.doRoute(ftue_key, { from_launch: false, draws_screen, request, name }) === false;
     // Don't store a finished stage: the tutorial would start again when the player reloads the screen.
     if (isOver) delete record.ftue_key;
   }

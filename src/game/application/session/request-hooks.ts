@@ -1,6 +1,7 @@
 import type { FailureKind } from '../../../framework/network';
 import { platform } from '../../../platform';
 import type { PlayerRecord } from '../../models/player-record';
+import type { SetOptions } from '../../models/user';
 import { isSameId } from '../../views/server-values';
 import type { Envelope, Notifications } from '../answers';
 import { definedFields } from '../defined-fields';
@@ -22,7 +23,8 @@ export const requestHooks = {
       (answer, path, options) => {
         // If one of these answers begins a lesson of the tutorial, nothing else draws the screen of that lesson.
         const draws_screen = options.called_off !== true && path !== 'load_home_new/';
-        if (typeof answer === 'object' && answer !== null) applyEnvelope(this, answer, path, draws_screen);
+        const origin = { draws_screen, request: options.rb_request_count };
+        if (typeof answer === 'object' && answer !== null) applyEnvelope(this, answer, path, origin);
         if (path && options.dont_track !== true) this.setAnalyticsScreen(`ajax_${firstSegmentOf(path)}`);
       },
       (status: FailureKind, path) => {
@@ -102,14 +104,13 @@ function commonFields(orrin: Orrin): Record<string, unknown> {
   });
 }
 
-function applyEnvelope(orrin: Orrin, answer: Envelope, path: string, draws_screen: boolean): void {
+function applyEnvelope(orrin: Orrin, answer: Envelope, path: string, origin: SetOptions): void {
   const { framework } = orrin;
   const { user, notifications, signed_request } = answer;
   // Without a session, only the request for the player's record can be refused: anything else is a late answer.
   const hasSession = path === 'load_user/' || player().isSignedIn();
   if (answer.invalid === true) hasSession && refuseSession(orrin, answer);
-  else if (user && typeof user === 'object' && (path === 'load_user/' || isOwnRecord(user)))
-    player().set(user, { draws_screen });
+  else if (user && typeof user === 'object' && (path === 'load_user/' || isOwnRecord(user))) player().set(user, origin);
   if (notifications) updateBadges(orrin, notifications);
   if (signed_request) framework.refreshSignedRequest(signed_request);
   if ('network_updates' in answer) orrin.doNetworkUpdates();

@@ -27,6 +27,8 @@ export interface HighlightOptions extends Surroundings {
 interface RouteOptions extends Omit<EventData<'app', 'do_ftue_route'>, 'key'> {
   /** False if the answer that named the stage opens no screen. */
   draws_screen?: boolean;
+  /** Number of the request whose answer named the stage. */
+  request?: number;
 }
 
 /** A highlight for the screen that is drawn next. */
@@ -51,6 +53,8 @@ export class FTUERouter {
   scene?: Scene;
   /** The current stage. Empty before the first stage and after the last. */
   private current_key = '';
+  /** Number of the request whose answer named the current stage. */
+  private stageRequest = 0;
   /** Stages are ignored until the page is ready. The application then routes the current stage again. */
   private app_ready = false;
   private FTUEPostRenderObject: PostRender | false = false;
@@ -72,13 +76,14 @@ export class FTUERouter {
    *
    * Returns false if the stage is over, which means that the answer was late.
    */
-  doRoute(stage: string, { from_launch, draws_screen = true }: RouteOptions): boolean {
+  doRoute(stage: string, { from_launch, draws_screen = true, request = 0 }: RouteOptions): boolean {
     const isFromAnswer = from_launch === false;
-    if (isFromAnswer && this.isOver(stage)) return false;
+    if (isFromAnswer && this.isOver(stage, request)) return false;
     const isNew = stage !== this.current_key;
     if (!this.app_ready || (!isNew && isFromAnswer)) return true;
     if (isNew && this.current_key) this.doLogFunnelStage(this.current_key);
     this.current_key = stage;
+    this.stageRequest = request;
     this.ftue_completed = stage === '';
     this.FTUEPostRenderObject = false;
     this.silenceHost();
@@ -160,9 +165,11 @@ export class FTUERouter {
     this.FTUEPostRenderObject = false;
   }
 
-  private isOver(stage: string): boolean {
+  /** The server may send players back to an earlier stage, but not with an answer from before the current one. */
+  private isOver(stage: string, request: number): boolean {
     const order = Object.keys(STAGES);
-    return stage in STAGES && (this.ftue_completed || order.indexOf(stage) < order.indexOf(this.current_key));
+    const isEarlier = order.indexOf(stage) < order.indexOf(this.current_key);
+    return stage in STAGES && (this.ftue_completed || (isEarlier && request < this.stageRequest));
   }
 
   private silenceHost(): void {

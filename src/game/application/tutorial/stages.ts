@@ -38,8 +38,8 @@ const FIGHT = waitForResult('#bb_advance_ftue');
 const PURCHASE = waitForResult('#item_purchase_response_results');
 
 /**
- * The stages in the order of the tutorial. The game server decides which one comes next, but never goes back: an answer
- * that names an earlier stage is late.
+ * The stages in the order of the tutorial. The game server decides which one comes next. The router needs the order to
+ * recognise late answers.
  */
 export const STAGES: Partial<Record<string, Stage>> = {
   login: {},

@@ -197,13 +197,20 @@ test.each([
 test("a cancelled answer doesn't lead back to a finished lesson", async () => {
   await startIn('quest_intro');
   const slow = held({ quests: [], ...NEXT });
-  Object.assign(server.answers, { 'load_quest/': slow, 'load_home_new/': {} });
+  Object.assign(server.answers, { 'load_quest/': slow, 'load_home_new/': { user: { ftue_key: 'quest_2' } } });
   load('load_quest/', Router.redirect);
+  server.answers['load_quest/'] = { quests: [] };
   $('#bb_refresh_page').trigger('click');
-  user.set({ ftue_key: 'quest_2' });
+  await vi.waitFor(() => expect(user.getCurrentFtueStep()).toBe('quest_2'));
   slow.release();
   await server.idle();
   expect([user.getCurrentFtueStep(), user.get('ftue_key')]).toEqual(['quest_2', 'quest_2']);
+});
+
+test('the server can send beginners back to an earlier lesson', async () => {
+  await startIn('human_generals', { 'load_battle_list/': { battle: [], user: { ftue_key: 'hired_generals_buy' } } });
+  await OrrinMobile.framework.qAjaxRequest('load_battle_list/');
+  expect([user.getCurrentFtueStep(), user.get('ftue_key')]).toEqual(['hired_generals_buy', 'hired_generals_buy']);
 });
 
 test('the loading panel stays until the screen of the next lesson is drawn, even if older requests end', async () => {

@@ -16,8 +16,7 @@ test('a new player chooses a character, and settings are still there after a res
   await player.tap('Continue');
   await player.sees('So the sea gave you back!');
 
-  for (const { extraFields } of player.server.world.players.values()) extraFields.ftue_key = '';
-  await player.page.reload();
+  await player.skipTutorial();
   await openSettings();
   await player.press(player.page.getByLabel('Music Enabled'));
   for (const pane of ['General', 'Alerts', 'Fight']) {

@@ -139,6 +139,14 @@ export class Player {
     await this.tap('Login');
   }
 
+  /** Ends the tutorial on the server, and starts the game again. */
+  async skipTutorial(): Promise<void> {
+    // Close the page first: if an answer ended the tutorial there, the player would get a card with the first items.
+    await this.page.close();
+    for (const { extraFields } of this.server.world.players.values()) extraFields.ftue_key = '';
+    await this.open();
+  }
+
   async travelTo(place: string): Promise<void> {
     await this.press(this.page.locator('.place', { hasText: place }));
     await this.sees(`${place}:`);

@@ -11,8 +11,7 @@ walk('the selection of characters and the settings', { firstStage: 'char_select'
   await player.press('#char_info .button');
   await player.sees('You Have Selected ...');
 
-  for (const { extraFields } of player.server.world.players.values()) extraFields.ftue_key = '';
-  await player.page.reload();
+  await player.skipTutorial();
   await player.tap('More');
   await player.tap('Settings');
   for (const pane of ['General', 'Fight', 'Alerts']) {

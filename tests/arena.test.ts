@@ -33,7 +33,7 @@ test('a player joins an arena, fights, is revived and collects the rewards', asy
   await player.sees('The Polite Axe');
   expect(fighter?.attacks).toBe(1);
 
-  Object.assign(fighter ?? {}, { health: 0, back: now() + 2 });
+  Object.assign(fighter ?? {}, { health: 0, backAt: now() + 2 });
   await player.press('#fw_back_to_list');
   await player.tap('Click to Revive');
   await player.press('.bb_fw_attack_target');

@@ -200,6 +200,22 @@ test.each([
   expect(text(toggle)).toBe('On');
 });
 
+test('a player who was revived although the answer got lost can go on fighting', async () => {
+  const server = await openArena({
+    'get_battle_arena_header_data/': { ...ARENA, dead: true, r_ts: now() - 1 },
+    'get_battle_arena_fight_list_data/': { dead: true, respawn: true },
+    'battle_arena_revive/': fails(500),
+  });
+  server.answers['get_battle_arena_header_data/'] = { ...ARENA, dead: false };
+  server.answers['get_battle_arena_fight_list_data/'] = { targets: [TARGET] };
+  await tap('#bb_battle_arena_revive');
+  await idle();
+  // A card could only be closed by reloading, which takes the player out of the arena.
+  expect($('#card_container').is(':visible')).toBe(false);
+  expect(text('.war-list h3')).toBe('Hat');
+  expect(text('#attribute_response_panel_contents')).toContain('We lost the connection');
+});
+
 test('"Click to Revive" can be tapped again only if the header still shows an unconscious player', async () => {
   const down = { ...ARENA, dead: true, r_ts: now() - 1 };
   const server = await openArena({

@@ -1,7 +1,8 @@
 import $ from 'jquery';
 import type { Markup } from '../../../../framework/names';
+import { reportLostAnswer } from '../../../views/purchases';
 import { refusalIn } from '../../../views/refusals';
-import { ask } from '../../../views/requests';
+import { requestOrReject } from '../../../views/requests';
 import { isTruthy } from '../../../views/server-values';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import type { ArenaList } from '../../answers';
@@ -35,7 +36,9 @@ export class BattleArenaTargetList extends BaseWarsTargetList {
 
   /** Asks the server to revive the player. Its answer may be empty: only the header says whether it worked. */
   async revive(tap: ViewEvent): Promise<void> {
-    const answer = await this.buy(tap, () => ask('battle_arena_revive/', { can_queue: false }));
+    // The card for failed requests only offers to reload, which would take the player out of the arena.
+    const options = { can_queue: false, suppress_error_msg: true };
+    const answer = await this.buy(tap, () => requestOrReject('battle_arena_revive/', options).catch(reportLostAnswer));
     const refusal = refusalIn(answer);
     if (refusal?.msg) this.notify('render_msg', refusal.msg);
     // A second tap would be refused. If the player is still unconscious, the header draws a new button.

@@ -47,7 +47,9 @@ test.each<[string, unknown, string, unknown[][]]>([
   ['some chests', LIST, 'My Loot Chests (4)', [['set_loot_chest_count', 4]]],
   ['a count of none', { chests: {}, total_count: '0' }, 'No Loot Chests', [['no_loot_chests']]],
   ['an empty list', { chests: {} }, 'No Loot Chests', [['no_loot_chests']]],
-  ['no list', {}, 'No Loot Chests', []],
+  ['an empty list with a count', { chests: null, total_count: '2' }, 'No Loot Chests', [['no_loot_chests']]],
+  ['no list', {}, 'No Loot Chests', [['no_loot_chests']]],
+  ['a list without a count', { ...LIST, total_count: null }, 'My Loot Chests', []],
   ['no answer', fails(500), "can't be reached", []],
 ])('%s: the page shows it, and the goals screen gets the count if it is known', async (_case, list, words, events) => {
   await open();
@@ -57,6 +59,7 @@ test.each<[string, unknown, string, unknown[][]]>([
   shop().showLootChests();
   await server.idle();
   expect(text('#loot_content_container')).toContain(words);
+  expect(isShown('#loot_view_header_count')).toBe(events[0]?.[0] === 'set_loot_chest_count');
   expect(heard.mock.calls.map((call) => call.filter((part) => typeof part !== 'object'))).toEqual(events);
 });
 

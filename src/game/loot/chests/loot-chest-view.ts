@@ -3,7 +3,7 @@ import { enterContext } from '../../application/navigation/opening';
 import { header, inlineCard, loot } from '../../application/navigation/screens';
 import { loadInto, showOfferRefusal } from '../../shell';
 import { sendPurchase } from '../../views/purchases';
-import { flagIn, listOf, numberIn } from '../../views/server-values';
+import { flagIn, isEmpty, listOf, numberIn } from '../../views/server-values';
 import { handleAnswer } from '../../views/transactions';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { Chest, ChestList, OpenedChest } from './answers';
@@ -93,7 +93,9 @@ export class LootChestView extends ZEPView {
     const entries = Object.entries(chests ?? {}).filter(([, chest]) => isComplete(chest));
     this.chests = entries.map(([, chest]) => chest);
     this.history = listOf(chest_history);
-    const count = total_count === undefined ? undefined : numberIn(total_count);
+    const total = isEmpty(total_count) ? undefined : numberIn(total_count);
+    // The badge must not count chests while the page says that there are none.
+    const count = entries.length ? total : 0;
     const vars = {
       total: count,
       chests: entries.map(([key, chest]) => chestVars(chest, key.includes('_up'))),
@@ -103,7 +105,7 @@ export class LootChestView extends ZEPView {
     this.$el.html(this.markup('loot_chest_list_template', 'loot_chest', vars));
     this.$('.chest-history').prop('open', !isFolded);
     if (time_to_next_day !== undefined) loot().initTimers({ time_to_next_day });
-    if (count !== undefined || (chests && !Object.keys(chests).length)) loot().showChestCount(count ?? 0);
+    if (count !== undefined) loot().showChestCount(count);
   }
 
   private chestOf({ currentTarget }: ViewEvent): Chest | undefined {

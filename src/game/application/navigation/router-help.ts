@@ -1,3 +1,4 @@
+import _ from 'underscore';
 import { ask } from '../../views/requests';
 import type { HelpAnswer } from '../answers';
 import { plainTextOf } from '../formatting/plain-text';
@@ -10,7 +11,8 @@ import * as screens from './screens';
 /** "battle/help_attack/" with the friend and the target. */
 export function helpFight([, , friend, target]: string[]): void {
   help('do_help_attack', idPath(friend, target), ({ response }) => {
-    cardResponse('battle', { msg: plainTextOf(response?.msg ?? '') });
+    // The card reads its message as markup, so escape it: names may contain "<".
+    cardResponse('battle', { msg: _.escape(plainTextOf(response?.msg ?? '')) });
   });
 }
 

@@ -92,8 +92,10 @@ test('the result of helping a friend appears over the home screen', async () => 
     expect(screens.map(([operation]) => operation)).toEqual(['home_view.render', 'inline_card.render']);
     return screens[1]?.[2];
   };
-  const attack = { response: { msg: '<b>Thor &amp; you</b> won' } };
-  expect(await messageFor('battle/help_attack/7/1', 'do_help_attack/7/1', attack)).toBe('Thor & you won');
+  const attack = { response: { msg: '<b>&lt;Thor&gt;</b> won.<br>You helped.' } };
+  expect(await messageFor('battle/help_attack/7/1', 'do_help_attack/7/1', attack)).toBe(
+    '&lt;Thor&gt; won. You helped.',
+  );
   expect(await messageFor('quests/request_help/7/1', 'do_quest_help/7/1', { response: { msg: 'Done' } })).toBe('Done');
   expect(await messageFor('quests/request_help/7/1', 'do_quest_help/7/1', {})).toBe('Unable to Help!');
   expect(await messageFor('minigame/help_friend/7/1/2', 'minigame_help_friend/7/1/2', { msg: 'A key' })).toBe('A key');

@@ -1,6 +1,6 @@
-import $ from 'jquery';
 import type { NoData } from '../../../framework/events';
 import type { Envelope } from '../../application/answers';
+import { plainTextOf } from '../../application/formatting/plain-text';
 import { ZEPLanguage } from '../../plugins';
 import { drawCard, qPostForm, safeMarkup, submitForm } from '../../shell';
 import type { LinkState } from '../../shell/home/answers';
@@ -108,9 +108,7 @@ async function submitEmail(
     tap,
     () => qPostForm(host, path, { email }),
     ({ link_state }) =>
-      flagIn(link_state?.txn) ||
-      flagIn(link_state?.show_continue) ||
-      $('<p>').html(messageMarkup(link_state?.msg)).text(),
+      flagIn(link_state?.txn) || flagIn(link_state?.show_continue) || plainTextOf(messageMarkup(link_state?.msg)),
   );
   if (!answer || !isPresent()) return;
   const { show_continue, msg } = answer.link_state ?? {};

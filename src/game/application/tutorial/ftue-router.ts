@@ -83,7 +83,7 @@ export class FTUERouter {
     if (!this.app_ready || (!isNew && isFromAnswer)) return true;
     if (isNew && this.current_key) this.doLogFunnelStage(this.current_key);
     this.current_key = stage;
-    this.stageRequest = request;
+    if (isFromAnswer) this.stageRequest = request;
     this.ftue_completed = stage === '';
     this.FTUEPostRenderObject = false;
     this.silenceHost();

@@ -202,6 +202,7 @@ test("a cancelled answer doesn't lead back to a finished lesson", async () => {
   server.answers['load_quest/'] = { quests: [] };
   $('#bb_refresh_page').trigger('click');
   await vi.waitFor(() => expect(user.getCurrentFtueStep()).toBe('quest_2'));
+  $('#bb_refresh_page').trigger('click');
   slow.release();
   await server.idle();
   expect([user.getCurrentFtueStep(), user.get('ftue_key')]).toEqual(['quest_2', 'quest_2']);

@@ -1,5 +1,12 @@
 import { expect, test } from 'vitest';
-import { duplicateNames, missingColours, missingIcons, missingTemplates, missingTexts } from './content';
+import {
+  duplicateNames,
+  missingColours,
+  missingIcons,
+  missingTemplates,
+  missingTexts,
+  missingVariables,
+} from './content';
 
 test('templates that use missing texts are reported', () => {
   const language = { global: { ok: 'OK' }, quest: { travel: 'Travel' } };
@@ -19,6 +26,15 @@ test('templates that include missing ones are reported', () => {
     ['tile_template', ''],
   ]);
   expect(missingTemplates(templates)).toEqual(['lid_template (bag_template)']);
+});
+
+test('variables that no script can fill are reported', () => {
+  const templates = new Map([
+    ['chest_template', '{{#rows.length}}{{> row_template}}{{/rows.length}}{{title}}{{^open}}{{{msg_html}}}{{/open}}'],
+    ['row_template', '{{game_lang.kills}} {{kils}} {{.}}'],
+  ]);
+  const scripts = new Map([['chests.ts', 'const vars = { rows, title, open: true, game_lang, kills: 3 };']]);
+  expect(missingVariables(templates, scripts)).toEqual(['{{msg_html}} (chest_template)', '{{kils}} (row_template)']);
 });
 
 test('classes and animations that two features define are reported', () => {

@@ -40,8 +40,10 @@ export async function readContent(): Promise<Content> {
   if (unknown.length) throw new Error(`no template is called ${unknown.join(', nor ')}`);
   const missing = missingTexts(templates, language);
   if (missing.length) throw new Error(`no text is called ${missing.join(', nor ')}`);
-  const scripts = files.filter((name) => name.endsWith('.ts') && !name.endsWith('.test.ts'));
+  const scripts = files.filter((name) => name.endsWith('.ts') && !/\.(test|generated)\.ts$/.test(name));
   const sources = await Promise.all(scripts.map(async (file) => [relative(GAME, file), await readText(file)] as const));
+  const unfilled = missingVariables(templates, new Map(sources));
+  if (unfilled.length) throw new Error(`no script fills ${unfilled.join(', nor ')}`);
   const unknownIcons = missingIcons(new Map([...templates, ...sources]), await readText(join(DESIGN, 'icons.css')));
   if (unknownIcons.length) throw new Error(`no icon is called ${unknownIcons.join(', nor ')}`);
   const sheets = files.filter((name) => name.endsWith('.css'));
@@ -68,12 +70,28 @@ export function duplicateNames(sheets: string[]): string[] {
   return names.filter((name, index) => names.indexOf(name) !== index);
 }
 
-/** Returns the templates that others include, as in `{{> item_tile_template}}`, but that don't exist. */
+/** Returns the ids of the templates that a template includes, as in `{{> item_tile_template}}`. */
+const includedIn = (html: string): string[] => [...html.matchAll(/{{\s*>\s*([^\s}]+)/g)].map(([, id = '']) => id);
+
+/** Returns the names of the variables that a template reads, without those of the templates that it includes. */
+const variablesIn = (html: string): string[] => [
+  ...new Set([...html.matchAll(/{{[#^/&{]?\s*([\w-]+)/g)].map(([, name = '']) => name)),
+];
+
+/** Returns the templates that others include but that don't exist. */
 export function missingTemplates(templates: Content['templates']): string[] {
   return [...templates].flatMap(([id, html]) =>
-    [...html.matchAll(/{{\s*>\s*([^\s}]+)/g)].flatMap(([, included = '']) =>
-      templates.has(included) ? [] : `${included} (${id})`,
-    ),
+    includedIn(html).flatMap((included) => (templates.has(included) ? [] : `${included} (${id})`)),
+  );
+}
+
+/** Returns the variables that templates read but whose names are in no script. The screen would show nothing there. */
+export function missingVariables(templates: Content['templates'], scripts: Map<string, string>): string[] {
+  const names = new Set([...scripts.values()].flatMap((script) => script.match(/[\w-]+/g) ?? []));
+  return [...templates].flatMap(([id, html]) =>
+    variablesIn(html)
+      .filter((name) => !names.has(name))
+      .map((name) => `{{${name}}} (${id})`),
   );
 }
 
@@ -117,16 +135,20 @@ export function missingColours(sheets: Map<string, string>, theme: string): stri
 export const joinTemplates = (templates: Content['templates']): string =>
   [...templates].map(([id, html]) => `<script type="text/x-mustache" id="${id}">${html}</script>\n`).join('');
 
-/** Writes types for the ids of templates and the keys of texts, so that the compiler refuses unknown ones. */
+/** Returns the type that allows the names, and all variables of the included templates. */
+const union = (names: string[], included: string[] = []): string =>
+  [...names.map((name) => `'${name}'`), ...included.map((id) => `Templates['${id}']`)].join(' | ') || 'never';
+
+/**
+ * Writes types for the ids of templates, their variables and the keys of texts, so that the compiler refuses unknown
+ * ones.
+ */
 export async function writeNames({ templates, language }: Content): Promise<void> {
-  const ids = [...templates.keys()].map((id) => `    '${id}': true;\n`).join('');
+  const ids = [...templates]
+    .map(([id, html]) => `    '${id}': ${union(variablesIn(html), includedIn(html))};\n`)
+    .join('');
   const sections = Object.entries(language)
-    .map(
-      ([section, texts]) =>
-        `    ${section}: ${Object.keys(texts)
-          .map((key) => `'${key}'`)
-          .join(' | ')};\n`,
-    )
+    .map(([section, texts]) => `    ${section}: ${union(Object.keys(texts))};\n`)
     .join('');
   const file = join(GAME, 'names.generated.ts');
   const text = `// Written by the build from the templates and texts.

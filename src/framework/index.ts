@@ -109,7 +109,7 @@ export class Framework {
   // --- templates
 
   /** Returns a template's markup, or an empty string if the template is missing. */
-  html(templateId: TemplateId, vars?: TemplateVars): Markup {
+  html<T extends TemplateId>(templateId: T, vars?: TemplateVars<T>): Markup {
     const manager = this.templates();
     return manager ? manager.html(templateId, vars) : ('' as Markup);
   }

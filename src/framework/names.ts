@@ -13,10 +13,12 @@ import type { Framework } from './index';
 // biome-ignore lint/suspicious/noEmptyInterface: the game fills it
 export interface PageNames {}
 
-/** All template ids. */
+/** All template ids, each with the names of the variables that the template reads. */
 // biome-ignore lint/suspicious/noEmptyInterface: the build fills it
 export interface Templates {}
 export type TemplateId = keyof Templates & string;
+/** A template's variables. The compiler refuses an object literal with any others, because nobody would see them. */
+export type VarsOf<T extends TemplateId> = { [Name in Templates[T]]?: unknown };
 
 /** All sections of the language table, each with the keys of its texts. */
 // biome-ignore lint/suspicious/noEmptyInterface: the build fills it
@@ -140,7 +142,7 @@ export interface ViewManager {
 }
 
 /** Template variables. In a list, later objects override earlier ones. `false` (from a missing plug-in) is ignored. */
-export type TemplateVars = object | false | readonly (object | false)[];
+export type TemplateVars<T extends TemplateId = TemplateId> = VarsOf<T> | false | readonly (object | false)[];
 
 export interface TemplateManager {
   html(templateId: string, vars?: TemplateVars): Markup;

@@ -1,4 +1,5 @@
 import $ from 'jquery';
+import type { VarsOf } from '../../framework/names';
 import { inlineCard, loot } from '../application/navigation/screens';
 import { loadInto } from '../shell';
 import { isEmpty, listOf, numberIn } from '../views/server-values';
@@ -90,7 +91,7 @@ export class DailyQuestView extends ZEPView {
     return this.quests.find(({ id }) => entryOf(tap).is(`#dq_quest_${id}`));
   }
 
-  private questVars({ rewards, progress, ...quest }: DailyQuest): object {
+  private questVars({ rewards, progress, ...quest }: DailyQuest): VarsOf<'daily_quest_item_template'> {
     const percent = progress?.percent;
     return {
       ...quest,

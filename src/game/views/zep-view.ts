@@ -1,7 +1,7 @@
 import Backbone from 'backbone';
 import type { Callback } from '../../framework/callback';
 import type { Framework } from '../../framework/index';
-import type { Answers, Markup, Path, Section, TemplateId, TextKey, View } from '../../framework/names';
+import type { Answers, Markup, Path, Section, TemplateId, TextKey, VarsOf, View } from '../../framework/names';
 import type { RequestOptions } from '../../framework/network';
 import { platform } from '../../platform';
 import type { Trace } from '../../platform/crash-reports';
@@ -71,7 +71,7 @@ export class ZEPView<M extends Backbone.Model = Backbone.Model> extends Backbone
   }
 
   /** Renders a template with the texts of these sections as `game_lang`, which is also added to `vars`. */
-  markup(template: TemplateId, sections: Section | readonly Section[], vars?: object): Markup {
+  markup<T extends TemplateId>(template: T, sections: Section | readonly Section[], vars?: VarsOf<T>): Markup {
     return this.framework.html(template, ZEPLanguage.extend(sections, vars));
   }
 

@@ -1,5 +1,6 @@
 // The information over the boss's picture: name, clock, health, and the header of a raid.
 
+import type { VarsOf } from '../../../framework/names';
 import { OrrinMobile } from '../../application';
 import { ZEPImageManager } from '../../plugins';
 import { flagIn, isEmpty, listOf, type Numeric, numberIn, percentOf } from '../../views/server-values';
@@ -13,7 +14,7 @@ import { BOUNTY_ICONS, medalOf } from '../symbols';
 const short = (value?: Numeric): string => `${OrrinMobile.formatNumber(value ?? 0)}`;
 const comma = (number: unknown): string => OrrinMobile.commaSplitNumber(Math.round(numberIn(number)));
 
-export function battleInfoVars(record: BossBattleData): object {
+export function battleInfoVars(record: BossBattleData): VarsOf<'boss_battle_details_template'> {
   const { name, lvl, src_lg, dsrc_lg = src_lg, att, def, theme, health, timer, ts, hlp_req } = record;
   const texts = themeOf(record);
   const party = record.type === 'raid' && record.raid_object;

@@ -55,8 +55,7 @@ export abstract class ConversationPage extends LettersPage {
   }
 
   protected addLetter(letter: InboxMessage): JQuery {
-    const vars = { ...this.varsOf(letter), arrives: true };
-    const row = $(this.markup('letter_template', 'message_view', vars)).appendTo(this.$('.letters'));
+    const row = $(this.markup('letter_template', 'message_view', this.varsOf(letter))).appendTo(this.$('.letters'));
     this.scrollToEnd();
     return row;
   }

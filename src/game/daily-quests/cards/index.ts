@@ -1,3 +1,4 @@
+import type { VarsOf } from '../../../framework/names';
 import { shop } from '../../application/navigation/screens';
 import { type Frame, gotItButton } from '../../cards/frames';
 import type { InlineCardView } from '../../cards/inline-card-view';
@@ -70,7 +71,7 @@ export const dailyQuestCards: CardDefinitions<DailyQuestCards> = {
 };
 
 /** Splits the sentence at the place of its icon. */
-function payoutHint(): object {
+function payoutHint(): VarsOf<'daily_quest_help_template'> {
   const [before, after] = ZEPLanguage.fetch('daily_quest.daily_quest_help_text_5').split('|INFO_BUTTON|');
   return { before, after };
 }

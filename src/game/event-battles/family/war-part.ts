@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import type { DataArgs } from '../../../framework/events';
-import type { Markup, TemplateId } from '../../../framework/names';
+import type { Markup, TemplateId, VarsOf } from '../../../framework/names';
 import { addLayer } from '../../application';
 import { ZEPView } from '../../views/zep-view';
 import type { BaseWars } from './base-wars';
@@ -19,9 +19,9 @@ export abstract class WarPart extends ZEPView {
   }
 
   /** Renders a template with the war's texts and key. Fighters have flags in guild wars and faces in the arena. */
-  protected warMarkup(template: TemplateId, vars: object = {}): Markup {
+  protected warMarkup<T extends TemplateId>(template: T, vars?: VarsOf<T>): Markup {
     const { key } = this;
-    return this.markup(template, key, { key, has_flags: key === 'faction_wars', ...vars });
+    return this.markup(template, key, Object.assign({ key, has_flags: key === 'faction_wars' }, vars));
   }
 
   /** Returns the date of the last war, or else of the current or next one. */

@@ -1,3 +1,4 @@
+import type { VarsOf } from '../../../framework/names';
 import { load, OrrinMobile } from '../../application';
 import { formatShort } from '../../application/formatting/number-formats';
 import { quests } from '../../application/navigation/screens';
@@ -39,7 +40,7 @@ export const missingItems: InlineCard<MissingItems> = {
 const isMissing = ({ need }: RequiredItem): boolean => numberIn(need) > 0;
 const isDropped = ({ link }: RequiredItem): boolean => link?.startsWith('quests') ?? false;
 
-function missingItemsVars(items: RequiredItem[]): object {
+function missingItemsVars(items: RequiredItem[]): VarsOf<'inline_card_missing_quest_items_template'> {
   const missing = items.filter(isMissing);
   const sum = missing.reduce((total, { need, cost }) => total + numberIn(need) * numberIn(cost), 0);
   return {

@@ -1,3 +1,4 @@
+import type { VarsOf } from '../../../framework/names';
 import { goals, header, home, more } from '../../application/navigation/screens';
 import type { Feature } from '../../config/locked-features';
 import { view } from '../../views/zep-view';
@@ -75,7 +76,7 @@ export class GatedFeaturesInfoPanelView extends BottomPanelView {
   }
 
   /** Falls back to a general text, because the server may name features that this version doesn't know. */
-  private buildTemplateVars(feature: string): object {
+  private buildTemplateVars(feature: string): VarsOf<'gated_info_panel_template'> {
     const { unlock_lvl, unlocked } = this;
     const lock = unlocked ? 'unlock' : 'lock';
     const info_id = this.getText(`gated_features_info.${feature as Feature}_title`) ? (feature as Feature) : 'generic';

@@ -1,4 +1,5 @@
 import $ from 'jquery';
+import type { VarsOf } from '../../../framework/names';
 import { addLayer, player } from '../../application';
 import { profile, shop } from '../../application/navigation/screens';
 import { safeMarkup } from '../../plugins/safe-markup';
@@ -63,7 +64,7 @@ export class ItemPurchaseResponseView extends ZEPView {
     profile().loadVanity();
   }
 
-  private templateVars(): object {
+  private templateVars(): VarsOf<'item_purchase_response_template'> {
     const { response } = this;
     const { msg, icon, image, images = [], item_stats, should_arm, error_code } = response;
     const failed = hasFailed(response);

@@ -1,4 +1,5 @@
 import $ from 'jquery';
+import type { VarsOf } from '../../../framework/names';
 import { addLayer, enterContext, load, OrrinMobile } from '../../application';
 import { header, screen } from '../../application/navigation/screens';
 import { safeMarkup, showToast } from '../../shell';
@@ -70,7 +71,7 @@ export class GiftsShareView extends ZEPView {
   }
 
   /** Stores the gifts and returns them for the template. Also forgets the receiver and the place on the wishlist. */
-  private setGifts(answer: CatalogueAnswer): object {
+  private setGifts(answer: CatalogueAnswer): VarsOf<'gift_tiers_template'> {
     const tiers = tiersOf(answer, this.getText('gifts.gift_wishlist'));
     this.gifts = giftsById(tiers);
     this.single_send_uid = this.from_wl_pos = null;

@@ -1,4 +1,5 @@
 import $ from 'jquery';
+import type { VarsOf } from '../../../framework/names';
 import { OrrinMobile, player } from '../../application';
 import { idPath } from '../../application/navigation/router-requests';
 import { card, inlineCard } from '../../application/navigation/screens';
@@ -54,7 +55,7 @@ export class InviteView extends ZEPView {
     });
   }
 
-  private content(answer: InviteAnswer): object {
+  private content(answer: InviteAnswer): VarsOf<'invite_content_template'> {
     const growth = growthOf({ ...answer, hired_max: numberIn(this.hired_max) });
     const { targets } = answer;
     // Beginners are never limited: an invitation ends their lesson.

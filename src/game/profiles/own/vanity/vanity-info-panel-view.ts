@@ -8,9 +8,10 @@ import type { VanityGroup } from '../../answers';
 @view<VanityInfoPanelView>({ events: { 'click .bb_bp_rewards_view': 'showBattlePassRewardsView' } })
 export class VanityInfoPanelView extends BottomPanelView {
   override render(group: VanityGroup, battle_pass_enabled: boolean): void {
-    const texts = ZEPLanguage.getDictionary(`profile_vanity_info_${group}`);
+    const section = `profile_vanity_info_${group}` as const;
+    const texts = ZEPLanguage.getDictionary(section);
     const rewards = battle_pass_enabled && 'view_bp_rewards' in texts && texts.view_bp_rewards;
-    this.drawContent(this.markup('vanity_info_panel_template', [], { ...texts, rewards }));
+    this.drawContent(this.markup('vanity_info_panel_template', section, { rewards }));
   }
 
   showBattlePassRewardsView(): void {

@@ -1,5 +1,5 @@
 import $ from 'jquery';
-import type { Path } from '../../../../framework/names';
+import type { Path, VarsOf } from '../../../../framework/names';
 import { OrrinMobile } from '../../../application';
 import { inlineCard } from '../../../application/navigation/screens';
 import {
@@ -157,7 +157,7 @@ export class NewsPanelView extends BottomPanelView {
     return () => feed_view?.refresh($('#page_wrapper').scrollTop());
   }
 
-  private buildTemplateVars(): object {
+  private buildTemplateVars(): VarsOf<'news_panel_template'> {
     const { button_class = '', action_type, type, u_id, is_own, disabled, clear_all } = this.entry;
     const text = textOf(button_class, action_type);
     const isProfile = ACTIONS[button_class]?.isProfile;

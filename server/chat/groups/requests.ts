@@ -1,5 +1,6 @@
-import type { ChatRequests, GroupSummary } from '../../../src/game/chat/engine/protocol';
+import type { GroupSummary } from '../../../src/game/chat/engine/protocol';
 import type { Player } from '../../world/player';
+import { type Handlers, serve } from '../handlers';
 import {
   addMember,
   type ChatGroup,
@@ -18,12 +19,9 @@ import type { GroupSession } from './session';
 const GROUPS_PER_PAGE = 10;
 const UNKNOWN_GROUP = "This group doesn't exist any more.";
 
-type Handler<R extends keyof ChatRequests> = (session: GroupSession, ...args: Parameters<ChatRequests[R]>) => void;
-type Handlers<R extends keyof ChatRequests> = { [Request in R]: Handler<Request> };
-
 // --- lists
 
-const LISTS: Handlers<'get_groups_list' | 'get_all_groups_list' | 'get_group_notifications'> = {
+const LISTS: Handlers<GroupSession> = {
   get_groups_list(session, ...[kind, field, direction]) {
     const { connection, world, player } = session;
     const own = () => ownGroups(world, player);
@@ -54,14 +52,7 @@ const LISTS: Handlers<'get_groups_list' | 'get_all_groups_list' | 'get_group_not
 
 // --- joining and leaving
 
-const MEMBERSHIP: Handlers<
-  | 'group_switch'
-  | 'group_join'
-  | 'group_accept_invite'
-  | 'group_decline_invite'
-  | 'group_leave'
-  | 'expired_group_invite_url'
-> = {
+const MEMBERSHIP: Handlers<GroupSession> = {
   group_switch(session, id) {
     const group = session.find(id);
     if (group?.members.has(session.player)) session.openConversation(group);
@@ -104,7 +95,7 @@ function join(session: GroupSession, group: ChatGroup): void {
 
 // --- founding, naming and deleting
 
-const OWNERSHIP: Handlers<'group_create' | 'get_group_edit' | 'group_settings_changed' | 'group_delete'> = {
+const OWNERSHIP: Handlers<GroupSession> = {
   group_create(session, name, isPrivate) {
     const [code, group] = createGroup(session.world, session.player, String(name), Number(isPrivate) === 1);
     session.connection.emit('display_server_response_create', 0, 0, group?.id ?? '', '', code);
@@ -148,14 +139,6 @@ const OWNERSHIP: Handlers<'group_create' | 'get_group_edit' | 'group_settings_ch
 
 // --- members
 
-type MemberRequest =
-  | 'make_gc_officer'
-  | 'rm_gc_officer'
-  | 'transfer_gc_group'
-  | 'group_remove_user'
-  | 'ban_gc_user'
-  | 'unblock_user_from_gc';
-
 /** Handles a request about another player. `act` makes the change, and returns the message for the player who asked. */
 const memberRequest =
   (allowed: 'owner' | 'officers', act: (group: ChatGroup, other: Player, session: GroupSession) => string) =>
@@ -174,7 +157,7 @@ const memberRequest =
     session.refreshAll();
   };
 
-const MEMBERS: Handlers<MemberRequest | 'get_group_settings' | 'group_invite'> = {
+const MEMBERS: Handlers<GroupSession> = {
   get_group_settings(session, id) {
     const { connection, player } = session;
     const group = session.find(id);
@@ -240,12 +223,8 @@ function invite(group: ChatGroup, host: Player, guest?: Player): string {
   return 'Invite sent.';
 }
 
-export function serveGroups(session: GroupSession): void {
-  for (const [request, handle] of Object.entries({ ...LISTS, ...MEMBERSHIP, ...OWNERSHIP, ...MEMBERS })) {
-    const answer = handle as (session: GroupSession, ...args: unknown[]) => void;
-    session.connection.on(request as keyof ChatRequests, (...args: unknown[]) => answer(session, ...args));
-  }
-}
+export const serveGroups = (session: GroupSession): void =>
+  serve(session, { ...LISTS, ...MEMBERSHIP, ...OWNERSHIP, ...MEMBERS });
 
 const summaryOf = ({ id, name, members }: ChatGroup): GroupSummary => ({ _id: id, name, count: members.size });
 const nameOf = ({ id, name }: Player) => ({ u_id: id, name });

@@ -24,8 +24,8 @@ const skill: SkillRecord = Object.assign(
 );
 
 /**
- * Warns players whose skills are too low for their level. The limits are half of what players reach if they spend all
- * their points on fighting.
+ * Warns players whose skills are too low for their level. Players reach all limits if they spend 30 percent of their
+ * skill points on attack, defence and health.
  */
 function balanceOf({ level, attack, defence, health }: Player): SkillBalance {
   const low_hp = health.max < 100 + 5 * level;

@@ -1,4 +1,4 @@
-import { drawing } from '../server/lottery/draws';
+import { drawPause } from '../server/lottery/draws';
 
 // The lottery closes for a minute a day, which would make tests fail at that time.
-drawing.seconds = 0;
+drawPause.seconds = 0;

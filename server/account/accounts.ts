@@ -2,11 +2,11 @@ import { answers, extendAnswers } from '../answers';
 import { addToRecord, type Player } from '../world/player';
 import { refusal } from '../world/refusal';
 import { emailErrorOf } from './addresses';
-import { hasGotVerification, isVerificationPending, sendVerification } from './verification';
+import { isVerificationPending, sendVerification, wasVerificationSent } from './verification';
 
 const state = (player: Player) => ({
   // An address that was only entered for the newsletter doesn't secure the account.
-  has_email: !player.isGuest || hasGotVerification(player),
+  has_email: !player.isGuest || wasVerificationSent(player),
   tp_pending: isVerificationPending(player),
 });
 addToRecord(state);
@@ -31,5 +31,5 @@ export const accounts = [
   }),
   // An address becomes verified after a while, without any request that would update the player's record. Send its
   // state with each poll instead.
-  extendAnswers({ 'get_polled_data/': ({ player }) => (hasGotVerification(player) ? { user: state(player) } : {}) }),
+  extendAnswers({ 'get_polled_data/': ({ player }) => (wasVerificationSent(player) ? { user: state(player) } : {}) }),
 ].flat();

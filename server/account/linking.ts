@@ -5,7 +5,7 @@ import { createStore } from '../world';
 import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
 import { emailErrorOf } from './addresses';
-import { hasGotVerification, sendVerification } from './verification';
+import { sendVerification, wasVerificationSent } from './verification';
 
 /** Favor Points for guests who enter their e-mail address. */
 const REWARD = 25;
@@ -13,7 +13,7 @@ const MISTYPED = /@(gmial|gamil|gmal|hotmial|yaho|outlok)\.|\.(con|cmo)$/i;
 
 const state = createStore((_player: Player) => ({ isRewardDue: false }));
 
-const isLinked = (player: Player): boolean => !player.isGuest || hasGotVerification(player);
+const isLinked = (player: Player): boolean => !player.isGuest || wasVerificationSent(player);
 
 const offer = (): LinkState => ({
   can_upgrade: true,

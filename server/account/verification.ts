@@ -11,6 +11,6 @@ export function sendVerification(player: Player): void {
   verifications(player).sentAt = now();
 }
 
-export const hasGotVerification = (player: Player): boolean => verifications(player).sentAt > 0;
+export const wasVerificationSent = (player: Player): boolean => verifications(player).sentAt > 0;
 export const isVerificationPending = (player: Player): boolean =>
   now() - verifications(player).sentAt < VERIFICATION_SECONDS;

@@ -72,7 +72,7 @@ export function collect(player: Player, tier: number, side: Side): Reward | stri
   return reward;
 }
 
-/** Unlocks the current tier. Others are refused, so that a double tap doesn't pay for two. */
+/** Unlocks the next tier. Others are refused, so that a double tap doesn't pay for two. */
 export function unlock(player: Player, tier: number): { txn: boolean; msg?: string } {
   if (tier !== tiersDone(player) + 1 || tier > TIERS.length) return refusal('You can only unlock the next tier.');
   const paid = payFavorPoints(player, UNLOCK_PRICE);

@@ -11,8 +11,8 @@ export const isRefusal = (result: object): result is Refusal => 'msg' in result;
 
 /** Returns the reason why the player can't fight in this battle, if there is one. Raids need an invite code. */
 export function reasonNotToFight(battle: Battle, player: Player, invite?: string): Refusal | undefined {
-  const { boss, killed } = battle;
-  if (!isOpen(battle)) return { msg: killed ? `${boss.name} is already dead.` : "You're too late. It got away." };
+  const { boss, killedAt } = battle;
+  if (!isOpen(battle)) return { msg: killedAt ? `${boss.name} is already dead.` : "You're too late. It got away." };
   if (damageLeftFor(battle, player) <= 0)
     return { msg: `${battle.owner?.name} has set a damage limit for helpers, and you have reached it.` };
   return reasonNotToJoin(battle, player, invite);

@@ -28,7 +28,7 @@ export interface Battle {
   ends: number;
   /** Health that the boss has left. */
   health: number;
-  killed?: number;
+  killedAt?: number;
   /** Everybody who has joined, in that order. */
   fighters: Map<Player, Fighter>;
   /** Whether players without an invite may join. */
@@ -83,7 +83,7 @@ export interface Gain {
 /** The client identifies a battle by its boss, this id and its start. */
 export const hostId = ({ owner, guild }: Battle): number => owner?.id ?? guild?.id ?? 0;
 
-export const isOpen = ({ killed, ends }: Battle): boolean => !killed && ends > now();
+export const isOpen = ({ killedAt, ends }: Battle): boolean => !killedAt && ends > now();
 
 /** Adds the player to the battle, unless they have joined already. */
 export function joinBattle({ fighters }: Battle, player: Player): Fighter {
@@ -134,19 +134,19 @@ function countAction(battle: Battle, player: Player, kind: 'attack' | 'heal', po
 }
 
 function killBoss(battle: Battle, at: number): void {
-  battle.killed = at;
+  battle.killedAt = at;
   for (const [helper, { actions, damage }] of battle.fighters) {
     if (actions) raidEvents.onAction(helper, { kind: 'kill', battle, points: damage });
   }
 }
 
-export function canCollect({ killed, fighters }: Battle, player: Player): boolean {
+export function canCollect({ killedAt, fighters }: Battle, player: Player): boolean {
   const fighter = fighters.get(player);
-  return Boolean(killed && fighter?.actions && !fighter.reward);
+  return Boolean(killedAt && fighter?.actions && !fighter.reward);
 }
 
 export const isExpired = ({ ends }: Battle): boolean => ends + REWARD_LIFETIME <= now();
 
 /** Whether the battle can leave the player's lists. A killed boss returns once the battle's original time is over. */
 export const isFinished = (battle: Battle, player: Player): boolean =>
-  isExpired(battle) || (battle.ends + (battle.killed ? 0 : RESTART_DELAY) <= now() && !canCollect(battle, player));
+  isExpired(battle) || (battle.ends + (battle.killedAt ? 0 : RESTART_DELAY) <= now() && !canCollect(battle, player));

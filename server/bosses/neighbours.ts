@@ -30,7 +30,7 @@ export function callNeighbours(battle: Battle): void {
 function helpOnce(battle: Battle, helper: Player, at: number): void {
   const { party } = battle;
   const { kind, health, hours, level } = battle.boss;
-  if (battle.killed || damageLeftFor(battle, helper) <= 0) return;
+  if (battle.killedAt || damageLeftFor(battle, helper) <= 0) return;
   if (party && party.health < PARTY_HEALTH / 2) {
     healParty(battle, party, helper, PARTY_HEALTH / 4, at);
     return;
@@ -44,7 +44,10 @@ function helpOnce(battle: Battle, helper: Player, at: number): void {
   fighter.xp += 2;
 }
 
-/** Returns the neighbours who help in this battle: all of them for a neighbour or a public battle, otherwise the owner's allies. */
+/**
+ * Returns the neighbours who help in this battle: the guild's members for a guild's battle, otherwise the owner's
+ * allies. All neighbours help if the battle is public or has no owner, or if the owner is a neighbour.
+ */
 function helpersIn({ world, owner, guild, isPublic }: Battle): readonly Player[] {
   const { neighbours } = world;
   if (guild) return neighbours.filter((neighbour) => neighbour.guild === guild);

@@ -18,7 +18,7 @@ export function clock(seconds: number): string {
   return [...parts, seconds % 60].map((part, index) => (index ? `${part}`.padStart(2, '0') : part)).join(':');
 }
 
-const healthOf = ({ health: max }: Boss, hp = max): BossBattleData['health'] => ({
+const healthRecord = ({ health: max }: Boss, hp = max): BossBattleData['health'] => ({
   hp: hp.toLocaleString('en'),
   max: max.toLocaleString('en'),
   rate: Math.ceil((100 * hp) / max),
@@ -44,7 +44,7 @@ export function bossRecord(player: Player, boss: Boss, locked: Requirement[] = [
     def: defenceOf(boss),
     unlocked: !locked.length,
     locked,
-    health: healthOf(boss),
+    health: healthRecord(boss),
     timer: { time: 0 },
     ts: clock(boss.hours * HOUR),
     rate: killsOf(player, boss) % KILLS_PER_EPIC,
@@ -63,12 +63,12 @@ export function bossRecord(player: Player, boss: Boss, locked: Requirement[] = [
 }
 
 export function battleRecord(player: Player, battle: Battle): BossBattleData {
-  const { boss, owner, guild, since, ends, health, killed, fighters, isPublic, party } = battle;
+  const { boss, owner, guild, since, ends, health, killedAt, fighters, isPublic, party } = battle;
   const action = actionFor(player, battle);
   const isOwner = owner === player;
   const rest = secondsToNextAttack(battle, player);
   // Seconds until the boss escapes or, once it is dead, until it returns. Dead raid bosses have no countdown.
-  const left = party && killed ? 0 : Math.max(0, ends - now());
+  const left = party && killedAt ? 0 : Math.max(0, ends - now());
   const part = rewardProgress(player, battle);
   return {
     ...bossRecord(player, boss),
@@ -78,12 +78,12 @@ export function battleRecord(player: Player, battle: Battle): BossBattleData {
     action,
     is_owner: isOwner,
     owner: isOwner || party ? undefined : owner?.name,
-    unlocked: !killed,
-    health: healthOf(boss, health),
+    unlocked: !killedAt,
+    health: healthRecord(boss, health),
     timer: { time: left, next_time: rest },
     ts: clock(left),
     next_ts: clock(rest),
-    ttd: killed ? clock(killed - since) : undefined,
+    ttd: killedAt ? clock(killedAt - since) : undefined,
     pub: isPublic,
     contrib: contribution(player, battle),
     l_board: leaders(battle),
@@ -96,7 +96,7 @@ export function battleRecord(player: Player, battle: Battle): BossBattleData {
 
 function actionFor(player: Player, battle: Battle): BossBattleData['action'] {
   if (canCollect(battle, player)) return 'collect';
-  if (battle.killed) return 'locked';
+  if (battle.killedAt) return 'locked';
   if (!isOpen(battle)) return battle.owner === player || battle.boss.kind !== 'coop' ? 'failed' : 'disabled';
   return secondsToNextAttack(battle, player) ? 'timeout' : 'attack';
 }

@@ -4,7 +4,7 @@ import type { Player } from '../world/player';
 import type { Refusal } from './access';
 import { type Battle, canCollect, type Fighter, type Gain } from './battles';
 import { type Boss, coinsOf, xpOf } from './bosses';
-import { pay } from './rules';
+import { giveReward } from './rules';
 
 /** Every third kill of a boss brings its epic item. */
 export const KILLS_PER_EPIC = 3;
@@ -28,7 +28,7 @@ export function collect(player: Player, battle: Battle): Gain | Refusal {
     boss.kind === 'raid' ? Math.random() < epicChance(fighter) : killsOf(player, boss) % KILLS_PER_EPIC === 0;
   const found = rewardProgress(player, battle) < 100 ? undefined : isEpic ? boss.epic : boss.common;
   fighter.reward = { cash: coinsOf(boss), xp: xpOf(boss), found };
-  pay(player, battle, fighter.reward);
+  giveReward(player, battle, fighter.reward);
   countActions(player, { [boss.kind === 'raid' ? 'raids' : 'bosses']: 1 });
   return fighter.reward;
 }

@@ -132,7 +132,7 @@ function performAction(player: Player, battle: Battle, effort: Effort, invite: s
   };
   if (stamina && isOpen(battle) && joinBattle(battle, player).actions % ACTIONS_PER_DROP === 0)
     outcome.found = boss.common;
-  pay(player, battle, outcome);
+  giveReward(player, battle, outcome);
   if (!party) outcome.personal_medic = callMedic(player);
   countActions(player, { energy, help: Number(helps), worldAttacks: Number(boss.kind === 'world') });
   return outcome;
@@ -176,7 +176,7 @@ function takeDamage(
   return { raid_health_loss: loss };
 }
 
-export function pay(player: Player, battle: Battle, { cash, xp, found }: Gain): void {
+export function giveReward(player: Player, battle: Battle, { cash, xp, found }: Gain): void {
   const fighter = joinBattle(battle, player);
   fighter.coins += cash;
   fighter.xp += xp;

@@ -62,7 +62,7 @@ export function claimReward({ secondsToCollect }: War, claimant: { isPaid: boole
   return undefined;
 }
 
-export function pay(player: Player, { xp, cash, offer }: Pay): void {
+export function giveWarReward(player: Player, { xp, cash, offer }: Pay): void {
   player.cash += cash;
   player.favorPoints += offer;
   player.gainExperience(xp);

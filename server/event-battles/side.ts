@@ -6,7 +6,7 @@ import type { Player } from '../world/player';
 
 export const attackOf = (player: Player): number => player.attack + armedStrength(player).attack;
 export const defenceOf = (player: Player): number => player.defence + armedStrength(player).defence;
-export const healthOf = (player: Player): number => 50 + 10 * defenceOf(player);
+export const maxHealthOf = (player: Player): number => 50 + 10 * defenceOf(player);
 
 /** Gives the player experience for an attack, counts the victory, and returns the experience. */
 export function reward(player: Player, stamina: number, won: boolean): number {

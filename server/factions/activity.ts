@@ -34,8 +34,8 @@ export const activity = answers({
 });
 
 function boardRecord(player: Player, guild: Guild): BoardAnswer {
-  const { messages, read } = newsOf(guild);
-  read.set(player, now());
+  const { messages, lastReadAt } = newsOf(guild);
+  lastReadAt.set(player, now());
   const social = [...messages]
     .sort((one, other) => Number(other.sticky ?? false) - Number(one.sticky ?? false))
     .map(({ from, text, at, sticky, boss }) => ({

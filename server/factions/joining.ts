@@ -11,8 +11,8 @@ import { questsOf } from './quests';
 /** Seconds until a neighbour answers a request. */
 const REPLY_DELAY = MINUTE;
 
-/** The reason why nothing was changed, or undefined after a success. */
-type Refusal = string | undefined;
+/** The reason why nothing was changed. */
+type Reason = string;
 
 /** Finds a guild by its id. First lets neighbours answer requests, so that the guild is up to date. */
 export function findGuild(world: World, id: unknown): Guild | undefined {
@@ -33,7 +33,7 @@ export function answerRequests(world: World): void {
 export const requestsOf = ({ guilds }: World, player: Player): Guild[] =>
   [...guilds.values()].filter((guild) => detailsOf(guild).applicants.has(player));
 
-export function requestPlace(guild: Guild, player: Player): Refusal {
+export function requestPlace(guild: Guild, player: Player): Reason | undefined {
   if (player.guild) return "You're already in a guild.";
   const { settings, applicants } = detailsOf(guild);
   if (!settings.recruit) return `${guild.name} isn't looking for new members.`;
@@ -45,7 +45,7 @@ export function requestPlace(guild: Guild, player: Player): Refusal {
 const invitedToday = createPeriodStore(DAY, (_player: Player) => new Set<Player>());
 
 /** Invites all allies who aren't in a guild. Neighbours respond with a request to join, real players get a letter. */
-export function inviteAllies(player: Player): Refusal {
+export function inviteAllies(player: Player): Reason | undefined {
   const { guild, allies } = player;
   if (!guild) return "You aren't in a guild.";
   const free = [...allies].filter((ally) => !ally.guild);
@@ -64,7 +64,7 @@ function sendInviteLetter(player: Player, ally: Player, { name, tag }: Guild): v
   sendLetter({ from: player, to: ally, kind: 'squad', text: `Come and join our guild: [${tag}] ${name}.` });
 }
 
-export function joinAtOnce(world: World, guild: Guild, player: Player): Refusal {
+export function joinAtOnce(world: World, guild: Guild, player: Player): Reason | undefined {
   if (player.guild) return "You're already in a guild.";
   if (detailsOf(guild).settings.auto_invite !== 1) return `Send ${guild.name} a request to join.`;
   if (!hasFreePlace(guild)) return 'The guild is full.';
@@ -93,7 +93,7 @@ export function admit(world: World, guild: Guild, player: Player): void {
 }
 
 /** Accepts or declines a request to join. Only the leader and officers can do this. */
-export function answerRequest(world: World, ruler: Player, id: number, isWelcome: boolean): Refusal {
+export function answerRequest(world: World, ruler: Player, id: number, isWelcome: boolean): Reason | undefined {
   const { guild } = ruler;
   const applicant = world.players.get(id);
   if (!guild || !canManage(guild, ruler)) return 'Only the leader and officers can answer requests.';
@@ -105,7 +105,7 @@ export function answerRequest(world: World, ruler: Player, id: number, isWelcome
 }
 
 /** Removes a member. The leader can remove everybody else, officers only ordinary members. */
-export function removeMember(world: World, ruler: Player, id: number): Refusal {
+export function removeMember(world: World, ruler: Player, id: number): Reason | undefined {
   const { guild } = ruler;
   const member = world.players.get(id);
   if (!guild || !member || member.guild !== guild) return "This player isn't in your guild.";
@@ -115,7 +115,7 @@ export function removeMember(world: World, ruler: Player, id: number): Refusal {
   return undefined;
 }
 
-export function leaveOwnGuild(world: World, player: Player): Refusal {
+export function leaveOwnGuild(world: World, player: Player): Reason | undefined {
   const { guild } = player;
   if (!guild) return "You aren't in a guild.";
   if (guild.leader === player && guild.members.size > 1) return 'Choose a new leader under Edit first.';

@@ -29,7 +29,7 @@ interface News {
   messages: Message[];
   events: GuildEvent[];
   /** When each member last read the board, in seconds since 1970. */
-  readonly read: Map<Player, number>;
+  readonly lastReadAt: Map<Player, number>;
 }
 
 /** The board and the feed keep only the latest entries. */
@@ -42,7 +42,7 @@ export const newsOf = createStore((guild: Guild): News => {
   return {
     messages: pinned ? [{ from: leader, text: pinned, at, sticky: true }] : [],
     events: [{ player: leader, text: 'has lit the first fire of', picture: 'campfire', at }],
-    read: new Map(),
+    lastReadAt: new Map(),
   };
 });
 
@@ -59,6 +59,6 @@ export function addEvent(guild: Guild, picture: string, text: string, player?: P
 /** Counts the other members' messages since the player last read the board. */
 export function countUnread(player: Player): number {
   if (!player.guild) return 0;
-  const { messages, read } = newsOf(player.guild);
-  return messages.filter(({ from, at }) => from !== player && at > (read.get(player) ?? 0)).length;
+  const { messages, lastReadAt } = newsOf(player.guild);
+  return messages.filter(({ from, at }) => from !== player && at > (lastReadAt.get(player) ?? 0)).length;
 }

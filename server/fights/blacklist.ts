@@ -9,7 +9,7 @@ const PRICE = 5;
 const HELP =
   'For a week, neither of you can attack the other. Your traps and counter attacks against them are removed.';
 
-// These paths begin with the player's own id, which the server ignores: it knows the player from the session.
+// Some paths contain the player's own id. The server ignores it, because it knows the player from the session.
 export const blacklist = answers({
   'load_rivals/blacklist': ({ player }) => ({
     blacklist_enabled: true,

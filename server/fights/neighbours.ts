@@ -29,7 +29,7 @@ export const neighbours = extendAnswers({
   },
 });
 
-/** Carries out the attacks that the player has missed while away, and sums them up. Fewer than two aren't reported. */
+/** Carries out the attacks that the player has missed while away, and sums them up. A single one is left out. */
 export function offlineSummary(player: Player, world: World): OfflineSummary | undefined {
   const times = attacksOn(player);
   if (times < 2) return undefined;

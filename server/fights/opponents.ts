@@ -43,4 +43,4 @@ export const failedResponse = (msg: string) => ({ response: refusal(msg) });
 /** Returns the size of a player's clan. Neighbours have no real clan: theirs grows with their level. */
 export const clanSizeOf = (player: Player): number => clanSize(player) + (player.isNeighbour ? player.level + 5 : 0);
 
-export const healthOf = ({ health }: Player): number => Math.floor((100 * health.value()) / health.max);
+export const healthPercentOf = ({ health }: Player): number => Math.floor((100 * health.value()) / health.max);

@@ -20,7 +20,7 @@ import { isOnline } from '../world/presence';
 import { refusal } from '../world/refusal';
 import { lookOf } from '../world/wardrobe';
 import { achievementsOf } from './achievements';
-import { clanSizeOf, failedResponse, healthOf, isUndead, UNKNOWN_PLAYER } from './opponents';
+import { clanSizeOf, failedResponse, healthPercentOf, isUndead, UNKNOWN_PLAYER } from './opponents';
 import { boostFor, type Fight, fight } from './rules';
 
 export const opponentRecord = (opponent: Player): Opponent => ({
@@ -31,7 +31,7 @@ export const opponentRecord = (opponent: Player): Opponent => ({
   ally: clanSizeOf(opponent),
   battle: true,
   online: isOnline(opponent),
-  hp_prog: healthOf(opponent),
+  hp_prog: healthPercentOf(opponent),
   act: !isKnockedOut(opponent),
   dead: isUndead(opponent),
 });
@@ -60,7 +60,7 @@ export function fightAnswer(
       name: target.name,
       lvl: target.level,
       ally: clanSizeOf(target),
-      hp_prog: healthOf(target),
+      hp_prog: healthPercentOf(target),
       psrc: target.picture,
       vanity_data: lookOf(target),
     },
@@ -68,7 +68,7 @@ export function fightAnswer(
       name: player.name,
       lvl: player.level,
       gen_count: clanSize(player),
-      hp_prog: healthOf(player),
+      hp_prog: healthPercentOf(player),
       src: player.picture,
       psrc: player.picture,
       vanity_data: lookOf(player),

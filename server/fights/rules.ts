@@ -3,9 +3,9 @@ import { createStore } from '../world';
 import { countActions, onActions } from '../world/actions';
 import { armedStrength } from '../world/arms';
 import { fightBonus } from '../world/chieftains';
+import { createEvent } from '../world/events';
 import { addGamerPoints } from '../world/gamer-points';
 import type { ItemId } from '../world/items';
-import { listeners } from '../world/listeners';
 import { randomFactor } from '../world/luck';
 import { callMedic, isKnockedOut, needsHealer } from '../world/medic';
 import type { Player } from '../world/player';
@@ -60,7 +60,7 @@ export interface Fight {
 }
 
 /** Event for each fight that a player begins. */
-export const [onFight, announceFight] = listeners<[Player, opponent: Player, won: boolean]>();
+export const [onFight, announceFight] = createEvent<[Player, opponent: Player, won: boolean]>();
 
 /** Carries out a fight. If it isn't allowed, returns the reason and costs the player nothing. */
 export function fight(

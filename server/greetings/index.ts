@@ -25,7 +25,10 @@ addToRecord(({ extraFields }) => (extraFields.ftue_key === 'char_select' ? { log
 const PACKAGE = 'package';
 const UNAVAILABLE = 'This reward is no longer available.';
 
-/** Returns the greeting for the first home screen after a start. It comes back at each start until it is collected. */
+/**
+ * Returns the greeting for the first home screen after a start. A gift that isn't collected comes back at the next start,
+ * as long as the player stays on its level.
+ */
 function greetingFor(player: Player, world: World) {
   const { hasStarted, taken } = state(player);
   state(player).hasStarted = false;

@@ -12,7 +12,7 @@ import { drawTreasure, POSSIBLE_FINDS } from './treasures';
 export const NAME = 'Longship Chest';
 export const PICTURE = `${PICTURES}loot/locked_chest.png`;
 const UPGRADE_PRICE = 5;
-/** Each chest with this number contains an upgraded chest. */
+/** An ordinary chest contains an upgraded one if the number of opened chests is a multiple of this. */
 const BONUS_CHEST_INTERVAL = 25;
 /** Number of opened chests that the history keeps. */
 const MAX_HISTORY = 20;

@@ -47,8 +47,8 @@ export const secondsToDraw = (): number => noonOf(nextDraw()) - now();
  * Seconds for which the lottery is closed during a draw. Tests of the whole page set this to 0, since they run on the
  * real clock.
  */
-export const drawing = { seconds: MINUTE };
-export const isDrawing = (): boolean => now() < noonOf(nextDraw() - 1) + drawing.seconds;
+export const drawPause = { seconds: MINUTE };
+export const isDrawing = (): boolean => now() < noonOf(nextDraw() - 1) + drawPause.seconds;
 
 export function pick(): Ticket {
   const left = [...NUMBERS];

@@ -1,6 +1,6 @@
 import type { Feature } from '../../src/game/config/locked-features';
+import { createEvent } from './events';
 import { isLocked } from './gates';
-import { listeners } from './listeners';
 import type { Player } from './player';
 
 /** Numbers of things that players do. Quests, challenges and statistics count them. */
@@ -29,7 +29,7 @@ export interface ActionCounts {
   answers: number;
   /** Finished battle royale matches. */
   matches: number;
-  /** Battle royale matches that the player finished among the last three. */
+  /** Battle royale matches that the player finished in the top three. */
   podiums: number;
   /** Opponents defeated in battle royale. */
   royaleKills: number;
@@ -41,7 +41,7 @@ export interface ActionCounts {
 }
 
 /** Features report what a player has done with `countActions(player, { adventures: 1, energy: 5 })`. */
-export const [onActions, countActions] = listeners<[Player, Partial<ActionCounts>]>();
+export const [onActions, countActions] = createEvent<[Player, Partial<ActionCounts>]>();
 
 /** Feature that a player must have unlocked for each action. The others are open to everybody. */
 const FEATURES: Partial<Record<keyof ActionCounts, Feature>> = {

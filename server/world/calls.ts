@@ -27,17 +27,17 @@ const TOO_LATE = 'Your friend no longer needs help.';
 /** The player's calls for help today. */
 export const callsOf = createPeriodStore(DAY, (_player: Player): Call[] => []);
 
-export const hasCalled = (player: Player, cause: CallReason, id: number): boolean =>
-  callsOf(player).some((call) => call.reason === cause && call.id === id);
+export const hasCalled = (player: Player, reason: CallReason, id: number): boolean =>
+  callsOf(player).some((call) => call.reason === reason && call.id === id);
 
 /** Calls all allies for help. A neighbour answers only if the server plays all of them. */
-export function callAllies(player: Player, cause: CallReason, id: number, name: string): void {
-  callsOf(player).push({ reason: cause, id, name, at: now() });
+export function callAllies(player: Player, reason: CallReason, id: number, name: string): void {
+  callsOf(player).push({ reason, id, name, at: now() });
   const allies = [...player.allies];
   const [neighbour] = allies;
   const isAlone = allies.every(({ isNeighbour }) => isNeighbour);
   if (neighbour && isAlone && !player.isNeighbour) {
-    schedule(player, REPLY_DELAY, () => answerCall(neighbour, player, cause, id));
+    schedule(player, REPLY_DELAY, () => answerCall(neighbour, player, reason, id));
   }
 }
 
@@ -45,10 +45,10 @@ export function callAllies(player: Player, cause: CallReason, id: number, name: 
 export function answerCall(
   helper: Player,
   friend: Player | undefined,
-  cause: CallReason,
+  reason: CallReason,
   id: number,
 ): string | undefined {
-  const call = friend && callsOf(friend).find((each) => each.reason === cause && each.id === id);
+  const call = friend && callsOf(friend).find((each) => each.reason === reason && each.id === id);
   if (!call || !friend.allies.has(helper)) return TOO_LATE;
   if (call.helper) return 'Another player was faster.';
   call.helper = helper;
@@ -65,8 +65,8 @@ export function answerCall(
 }
 
 /** Answers a friend's call for help and returns the server's response. */
-export function answerCallRequest(helper: Player, friend: Player | undefined, cause: CallReason, id: string) {
-  const msg = answerCall(helper, friend, cause, Number(id));
+export function answerCallRequest(helper: Player, friend: Player | undefined, reason: CallReason, id: string) {
+  const msg = answerCall(helper, friend, reason, Number(id));
   if (msg) return { response: refusal(msg) };
   return { response: { txn: true, msg: `${friend?.name} will name a goat after you.`, cash: HELP_COINS, xp: 1 } };
 }

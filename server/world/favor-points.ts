@@ -1,10 +1,10 @@
 import texts from '../../src/game/texts.en.json';
-import { listeners } from './listeners';
+import { createEvent } from './events';
 import type { Player } from './player';
 import { refusal } from './refusal';
 
 /** Registers a callback for spent favor points. */
-export const [whenPaid, tellOfPayment] = listeners<[Player, points: number]>();
+export const [whenPaid, tellOfPayment] = createEvent<[Player, points: number]>();
 
 whenPaid((player, points) => {
   player.loyaltyPoints += points;

@@ -1,7 +1,7 @@
 import { progress } from '../../src/game/config/progress';
 import { onActions } from './actions';
 import { createPeriodStore, DAY } from './clock';
-import { listeners } from './listeners';
+import { createEvent } from './events';
 import { addToRecord, type Player } from './player';
 
 const { boss_max, battle_max, quest_max, help_max } = progress.gp_settings;
@@ -15,7 +15,7 @@ const NONE: GamerPoints = { boss: 0, battle: 0, quest: 0, help: 0 };
 export const pointsToday = createPeriodStore(DAY, (_player: Player): GamerPoints => ({ ...NONE }));
 
 /** Registers a callback for earned gamer points. Guilds count the points of their members this way. */
-export const [whenScored, tellOfScore] = listeners<[Player, points: number]>();
+export const [whenScored, tellOfScore] = createEvent<[Player, points: number]>();
 
 /** Adds points up to the daily limits and returns how many: addGamerPoints(player, { battle: 300 }). */
 export function addGamerPoints(player: Player, points: Partial<GamerPoints>): number {

@@ -3,15 +3,15 @@ import { PICTURES } from '../hosts/addresses';
 import { befriend } from './allies';
 import { armStrongest } from './arms';
 import { type Beginning, beginWith, VETERAN } from './beginning';
+import { createEvent } from './events';
 import { lockFeatures } from './gates';
 import { foundFirstGuilds, type Guild } from './guilds';
-import { listeners } from './listeners';
 import { DEFAULT_NAMES, NEIGHBOURS, type Neighbour } from './people';
 import { Player } from './player';
 import { makeVeteran } from './veterans';
 
 /** Registers a callback for new players. It runs once their level, items and first allies are set. */
-export const [whenWelcomed, tellOfNewcomer] = listeners<[Player, World]>();
+export const [whenWelcomed, tellOfNewcomer] = createEvent<[Player, World]>();
 
 /** The whole state of the game server. It is kept in memory only. */
 export class World {

@@ -6,7 +6,7 @@ export interface Item {
   name: string;
   /** File name of the picture, without ".png". */
   picture: string;
-  /** Price in coins. Items without one can only be found: on adventures, in fights or on bosses. */
+  /** Price in coins. Items without one are found, or sold for Favor Points or loyalty points. */
   cost?: number;
   attack: number;
   defence: number;

@@ -3,9 +3,9 @@ import { befriend, maxAlliesOf } from './allies';
 import { armStrongest } from './arms';
 import { beginWith, VETERAN } from './beginning';
 import { DAY, now } from './clock';
+import { createEvent } from './events';
 import type { World } from './index';
 import { ITEMS, type ItemId } from './items';
-import { listeners } from './listeners';
 import { payIncome } from './money';
 import { NEIGHBOURS, type Neighbour } from './people';
 import type { Player } from './player';
@@ -25,7 +25,7 @@ export interface VeteranSetup {
  *
  *   whenVeteran((player) => Object.assign(hoardOf(player), { coins: 1_234_567 }));
  */
-export const [whenVeteran, tellOfVeteran] = listeners<[Player, VeteranSetup]>();
+export const [whenVeteran, tellOfVeteran] = createEvent<[Player, VeteranSetup]>();
 
 const NAMES = ['Arnora', 'Bork', 'Dalla', 'Egil', 'Finna', 'Grim', 'Hallgerd', 'Ingolf', 'Jora', 'Kol', 'Steinvor'];
 const BYNAMES = [

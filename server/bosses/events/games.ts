@@ -91,7 +91,7 @@ function gamesOf(player: Player, world: World): RaidGamesData {
     max_switches: MAX_SWITCHES,
     user_data: {
       has_joined_team: team !== undefined,
-      // Latecomers may still join a team, but not change it.
+      // Latecomers join their first team with the button that switches teams.
       can_switch_team: team === undefined ? !isChoosing() : switches < MAX_SWITCHES,
       team_id: team,
       team_switches_left: MAX_SWITCHES - switches,

@@ -43,7 +43,7 @@ interface Purse {
   /** Tokens from the latest action. */
   latest: number;
   /** When the boost ends, in seconds since 1970. */
-  boosted: number;
+  boostEndsAt: number;
   /** Number of open shelves. */
   shelves: number;
   greeted: boolean;
@@ -55,13 +55,13 @@ const purseOf = createPeriodStore(
     tokens: 0,
     actions: 0,
     latest: 0,
-    boosted: last?.boosted ?? 0,
+    boostEndsAt: last?.boostEndsAt ?? 0,
     shelves: 1,
     greeted: false,
   }),
 );
 
-const boostLeft = (player: Player): number => Math.max(0, purseOf(player).boosted - now());
+const boostLeft = (player: Player): number => Math.max(0, purseOf(player).boostEndsAt - now());
 
 function progress(player: Player) {
   const done = purseOf(player).actions % BONUS.actions;
@@ -137,7 +137,7 @@ function buyBoost(player: Player, id: number): string | undefined {
   if (!boost) return GONE;
   const { txn, msg } = payFavorPoints(player, boost.cost);
   if (!txn) return msg;
-  purseOf(player).boosted = now() + boostLeft(player) + boost.hours * HOUR;
+  purseOf(player).boostEndsAt = now() + boostLeft(player) + boost.hours * HOUR;
   return undefined;
 }
 

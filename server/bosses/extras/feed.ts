@@ -10,8 +10,8 @@ import { picturesOf } from '../records';
 
 const MAX_LENGTH = 200;
 
-/** These paths name the owner before the boss. */
 export const feed = answers({
+  // This path names the owner before the boss.
   'do_get_boss_feed/:owner/:boss': ({ world, player }, owner, boss) =>
     readFeed(player, openedBattle(player, world, boss, owner)),
   post_boss_msg_board: ({ world, player, text }) => {

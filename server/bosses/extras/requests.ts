@@ -41,7 +41,7 @@ export const requests = answers({
   },
   'do_extend_boss_new/:boss/:owner/:start': ({ world, player }, ...named) => {
     const battle = battleWith(world, ...named);
-    if (!battle || battle !== ownBattle(player, battle.boss) || battle.party || battle.killed || isOpen(battle)) {
+    if (!battle || battle !== ownBattle(player, battle.boss) || battle.party || battle.killedAt || isOpen(battle)) {
       return failedResponse({ msg: "This battle can't be extended." });
     }
     const { txn, msg = '' } = payFavorPoints(player, EXTENSION_PRICE);

@@ -13,7 +13,7 @@ import { passRecord } from './pass';
 
 /**
  * Returns the raids that the player is in or may join, and this week's raid if the player hasn't started it. That one
- * comes last while keys are missing.
+ * comes last while keys are missing. Public raids are only listed once the player has joined them.
  */
 export function raidBosses(player: Player, world: World): BossBattleData[] {
   const own = ownBattle(player, raidOfWeek());

@@ -7,7 +7,7 @@ import { TIERS, takenPlaces } from './invites';
 
 /** Returns the fields that only the records of raids have. */
 export function raidPart(player: Player, battle: Battle, party: Party): Partial<BossBattleData> {
-  const { id, boss, owner, guild, since, killed, fighters } = battle;
+  const { id, boss, owner, guild, since, killedAt, fighters } = battle;
   const { actions = 0 } = fighters.get(player) ?? {};
   const { energy, both, hasOneButton } = lastChoices(player);
   return {
@@ -20,7 +20,7 @@ export function raidPart(player: Player, battle: Battle, party: Party): Partial<
       defense: party.health,
       max_defense: PARTY_HEALTH,
       num_helpers: fighters.size,
-      dead: Boolean(killed),
+      dead: Boolean(killedAt),
       tier: takenPlaces(battle),
       info_tiers: TIERS,
       // Only the owner gets the codes: everybody who knows one can pass it on.

@@ -5,7 +5,7 @@ import { pickRandom } from '../../world/luck';
 import type { Player } from '../../world/player';
 import { everyHour, takesNewcomers, War } from '../clock';
 import { type Pay, payFor } from '../rewards';
-import { attackOf, defenceOf, healthOf, opponentsOf, ranked, Side } from '../side';
+import { attackOf, defenceOf, maxHealthOf, opponentsOf, ranked, Side } from '../side';
 
 const SUDDEN_DEATH = 10 * MINUTE;
 const REVIVE_DELAY = 2 * MINUTE;
@@ -47,7 +47,7 @@ export class Fighter extends Side {
     alias: string,
     picture = player.picture,
   ) {
-    super(alias, picture, healthOf(player));
+    super(alias, picture, maxHealthOf(player));
   }
 
   /** Whether the fighter was knocked out in sudden death and can't return. */

@@ -7,7 +7,7 @@ import { now } from '../../world/clock';
 import type { Player } from '../../world/player';
 import { refusal, resultOf } from '../../world/refusal';
 import { warNamed } from '../clock';
-import { claimReward, pay, tiersOf } from '../rewards';
+import { claimReward, giveWarReward, tiersOf } from '../rewards';
 import { saveOrRemove, UNKNOWN_OPPONENT, UNKNOWN_WAR } from '../saved-opponents';
 import { arenas, identity, join } from './arena';
 import { attack, fighterIn, guard, lowerGuard, NOT_IN_ARENA, revive } from './fight';
@@ -88,7 +88,7 @@ function collect(world: World, player: Player, name: string): string | undefined
   const fighter = last.fighterOf(player);
   if (String(last.starts) !== name || !fighter) return UNKNOWN_WAR;
   const reason = claimReward(last, fighter);
-  if (!reason) pay(player, fighter.payFor(last.rankOf(fighter)));
+  if (!reason) giveWarReward(player, fighter.payFor(last.rankOf(fighter)));
   return reason;
 }
 

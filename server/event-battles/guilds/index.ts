@@ -6,7 +6,7 @@ import type { World } from '../../world';
 import type { Player } from '../../world/player';
 import { refusal, resultOf } from '../../world/refusal';
 import { warNamed } from '../clock';
-import { claimReward, pay, tiersOf } from '../rewards';
+import { claimReward, giveWarReward, tiersOf } from '../rewards';
 import { saveOrRemove, UNKNOWN_OPPONENT, UNKNOWN_WAR } from '../saved-opponents';
 import { attack, bandIn, heal, NOT_IN_WAR, refill } from './fight';
 import {
@@ -127,7 +127,7 @@ function collect(world: World, player: Player, name: string): string | undefined
   const stats = band.statsOf(player);
   if (stats.actions < MIN_ACTIONS) return `You needed at least ${MIN_ACTIONS} attacks or heals to earn a reward.`;
   const reason = claimReward(last, stats);
-  if (!reason) for (const part of Object.values(payOf(last, band, player))) pay(player, part);
+  if (!reason) for (const part of Object.values(payOf(last, band, player))) giveWarReward(player, part);
   return reason;
 }
 

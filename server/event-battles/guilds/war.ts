@@ -8,7 +8,7 @@ import { Meter } from '../../world/meter';
 import type { Player } from '../../world/player';
 import { everyHour, takesNewcomers, War } from '../clock';
 import { type Pay, payFor } from '../rewards';
-import { attackOf, defenceOf, healthOf, opponentsOf, ranked, Side } from '../side';
+import { attackOf, defenceOf, maxHealthOf, opponentsOf, ranked, Side } from '../side';
 
 const DEFEAT_SECONDS = 5 * MINUTE;
 /** Seconds between two actions of neighbours. */
@@ -75,7 +75,7 @@ export class Band extends Side {
   /** Recalculates health and division from the members who take part. */
   gather(): void {
     const sum = (value: (member: Player) => number) => this.members.reduce((total, member) => total + value(member), 0);
-    this.maxHealth = BASE_HEALTH + sum(healthOf);
+    this.maxHealth = BASE_HEALTH + sum(maxHealthOf);
     this.health = this.maxHealth;
     this.division = DIVISIONS.findIndex((least) => sum(({ attack, defence }) => attack + defence) >= least);
   }

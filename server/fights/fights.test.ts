@@ -46,8 +46,9 @@ test.each([
 });
 
 test.each([
-  ['the stronger wins coins and experience', 50, true, [1520, 1, 4, 96], 88],
-  ['the weaker loses them, and more health', 0, false, [1480, 0, 4, 88], 96],
+  ['a narrow victory brings coins and experience', 3, true, [1520, 1, 4, 96], 88],
+  ['a much stronger player takes more health and loses less', 50, true, [1520, 1, 4, 98], 70],
+  ['a much weaker player loses coins, experience and more health', 0, false, [1480, 0, 4, 70], 98],
 ])('%s', async (_case, skill, won, after, health) => {
   player.attack = skill;
   player.experience = won ? 0 : 1;
@@ -58,7 +59,7 @@ test.each([
 });
 
 test('every fourth victory brings an item, until the opponent is knocked out', async () => {
-  player.attack = 50;
+  player.attack = 3;
   player.stamina.add(20);
   const fights: FightAnswer[] = [];
   for (let i = 0; i < 8; i++) fights.push(await again());
@@ -93,7 +94,7 @@ test.each([
 
 test('a medic heals players who are knocked out, as long as they can pay', async () => {
   Object.assign(player, { medic: true, attack: 50, cash: 80 });
-  player.health.spend(88);
+  player.health.spend(90);
   const { response } = await again();
   expect(response).toMatchObject({
     txn: true,
@@ -137,13 +138,13 @@ test('an attacked player loses the coins, gets a notice and a new rival, and can
   expect([player.cash, other.cash]).toEqual([1520, 1480]);
   expect(await notice()).toMatchObject({
     event_type_code: '3',
-    event_data_array: { '%opponent_user_id%': `${player.id}`, '%cash%': '20', '%dmg_taken%': '12' },
+    event_data_array: { '%opponent_user_id%': `${player.id}`, '%cash%': '20', '%dmg_taken%': '30' },
   });
   expect((await ask('load_rivals', asOther)).rivals).toMatchObject([{ u_id: player.id }]);
 
   await ask(`do_ambush_target/${player.id}/1`, asOther);
   expect(await hit()).toMatchObject({ txn: false, hp: 32 });
-  expect([player.cash, other.cash, player.health.value()]).toEqual([1500, 1450, 64]);
+  expect([player.cash, other.cash, player.health.value()]).toEqual([1500, 1450, 66]);
 });
 
 test("allies can't fight each other, unless their guild holds skirmishes", async () => {

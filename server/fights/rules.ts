@@ -26,8 +26,13 @@ const BOOST_PERCENT = 12;
 const RANDOM_SPREAD = 0.2;
 /** Coins at stake for each level of the weaker fighter. */
 const COINS_PER_LEVEL = 20;
-/** Health that each fighter loses, in percent of their maximum. */
+/**
+ * Health that two equally strong fighters lose, in percent. Both percentages refer to the lower of their maximums, so
+ * that a winner with much health doesn't lose more of it than the loser.
+ */
 const DAMAGE_PERCENT = { winner: 4, loser: 12 };
+/** A winner who is twice as strong deals double damage and takes half. This is the highest such factor. */
+const MAX_ADVANTAGE = 2.5;
 /** Gamer points for the player who attacked. */
 const GAMER_POINTS = { won: 300, lost: 150 };
 /** Every fourth victory brings an item, and every third item is rare. */
@@ -40,7 +45,9 @@ export const canUseStamina = ({ level }: Player, stamina: number): boolean =>
 export interface Side {
   /** Strength of the armed items. */
   arms: number;
-  /** Total strength with skill, boosts and a random factor. */
+  /** Total strength with skill and boosts. It decides the damage. */
+  power: number;
+  /** `power` with a random factor. It decides who wins. */
   strength: number;
 }
 
@@ -82,13 +89,14 @@ export function fight(
   const isTaught = Boolean(player.extraFields.ftue_key);
   const won = isTaught || (!trap && own.strength >= theirs.strength);
   const level = Math.min(player.level, target.level);
+  const damage = damageOf(player, target, won ? own.power / theirs.power : theirs.power / own.power, stamina);
   const outcome: Fight = {
     won,
     player: own,
     target: theirs,
     ...payOut(player, target, won, stamina, level),
-    hp: (trap?.blow ?? 0) + takeHealth(player, stamina * (won ? DAMAGE_PERCENT.winner : DAMAGE_PERCENT.loser)),
-    dam: isUndead(target) ? 0 : takeHealth(target, stamina * (won ? DAMAGE_PERCENT.loser : DAMAGE_PERCENT.winner)),
+    hp: (trap?.blow ?? 0) + takeHealth(player, won ? damage.winner : damage.loser),
+    dam: isUndead(target) ? 0 : takeHealth(target, won ? damage.loser : damage.winner),
     gp: addGamerPoints(player, { battle: won ? GAMER_POINTS.won : GAMER_POINTS.lost }),
     found: won ? countVictory(player, target, level) : undefined,
   };
@@ -103,7 +111,19 @@ export function fight(
 function sideOf(player: Player, side: 'attack' | 'defence', boost = 0): Side {
   const { [side]: arms } = armedStrength(player);
   const percent = boost + fightBonus(player, side) + (side === 'attack' ? berserkerBonus(player) : 0);
-  return { arms, strength: (player[side] + arms) * (1 + percent / 100) * randomFactor(RANDOM_SPREAD) };
+  const power = (player[side] + arms) * (1 + percent / 100);
+  return { arms, power, strength: power * randomFactor(RANDOM_SPREAD) };
+}
+
+/** Returns the health that the winner and the loser lose. `ratio` is the winner's `power` divided by the loser's. */
+function damageOf(player: Player, target: Player, ratio: number, stamina: number): { winner: number; loser: number } {
+  // Luck, a trap or the tutorial can let the weaker one win. Without any power on both sides, the ratio isn't a number.
+  const advantage = ratio > 1 ? Math.min(ratio, MAX_ADVANTAGE) : 1;
+  const onePercent = (stamina * Math.min(player.health.max, target.health.max)) / 100;
+  return {
+    winner: (onePercent * DAMAGE_PERCENT.winner) / advantage,
+    loser: onePercent * DAMAGE_PERCENT.loser * advantage,
+  };
 }
 
 /** Pays the winner from the loser's coins, and changes the player's experience. Neighbours have endless coins. */
@@ -133,9 +153,9 @@ function notifyTarget(player: Player, target: Player, { won, coins, hp, dam }: F
   if (isOnline(target)) announceAttack(target, player, raid);
 }
 
-/** Takes this percentage of the player's full health, or what is left. Returns the actual loss. */
-function takeHealth({ health }: Player, percent: number): number {
-  const points = Math.min(health.value(), Math.ceil((health.max * percent) / 100));
+/** Takes this much health, or what is left. Returns the actual loss. */
+function takeHealth({ health }: Player, amount: number): number {
+  const points = Math.min(health.value(), Math.ceil(amount));
   health.spend(points);
   return points;
 }

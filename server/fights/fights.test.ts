@@ -29,6 +29,12 @@ test('opponents are sorted by level, with the undead neighbour last and without 
   expect(battle.map(({ lvl, dead }) => (dead ? 'undead' : lvl))).toEqual([1, 2, 3, 4, 7, 12, 18, 26, 41, 'undead']);
 });
 
+test('beginners, who can only tap their first opponent, get one who can still fight', async () => {
+  player.extraFields.ftue_key = 'fight_list_3';
+  other.health.spend(95);
+  expect((await list()).battle?.[0]).toMatchObject({ u_id: opponent.id, act: true });
+});
+
 test.each([
   [3, [2, 3, 4]],
   [12, [7, 12, 18]],

@@ -22,8 +22,10 @@ const lastChoice = createStore((_player: Player) => ({ stamina: 1 }));
 const battles = answers({
   'load_battle_list/': ({ world, player, text }) => {
     if (text('stamina_boost')) chooseStamina(player, Number(text('stamina_boost')));
+    // Beginners can only tap the first opponent, who must be able to fight.
+    const isListed = (opponent: Player) => !player.extraFields.ftue_key || !isKnockedOut(opponent);
     return {
-      battle: opponentsOf(world, player).map(opponentRecord),
+      battle: opponentsOf(world, player).filter(isListed).map(opponentRecord),
       ...dropCounts(player),
       count: clanSize(player),
       stamina_boost: lastChoice(player).stamina,

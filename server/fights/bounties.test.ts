@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { LocalServer } from '../index';
 import { type Ask, startWorld } from '../testing';
+import { befriend } from '../world/allies';
 import { DAY, HOUR } from '../world/clock';
 import type { Player } from '../world/player';
 
@@ -67,6 +68,14 @@ test.each([
     msg: expect.any(String),
   });
   expect([player.cash, player.stamina.value()]).toEqual(before);
+});
+
+test('players with many allies still find bounties, although they can only attack others', async () => {
+  ({ ask, server, player } = await startWorld());
+  const strangers = server.world.neighbours.filter(({ allies }) => !allies.size);
+  // One of the six others is undead and never has a bounty.
+  for (const stranger of strangers.slice(0, -6)) befriend(player, stranger);
+  expect(await list()).toHaveLength(5);
 });
 
 test('neighbours keep the list of bounties filled', async () => {

@@ -97,11 +97,12 @@ function openBounties(world: World): Bounty[] {
   return bounties;
 }
 
-/** Lets a neighbour put a bounty on another one who has none. */
+/** Lets a neighbour put a bounty on another one who has none. Players can't attack their allies, so prefers others. */
 function addNeighbourBounty({ neighbours }: World, bounties: Bounty[]): void {
   const isWanted = (neighbour: Player) => bounties.some(({ target }) => target === neighbour);
+  const isAlly = ({ allies }: Player) => [...allies].some(({ isNeighbour }) => !isNeighbour);
   const free = neighbours.filter((neighbour) => !isWanted(neighbour) && !isUndead(neighbour));
-  const target = pickRandom(free);
+  const target = pickRandom(free.filter((neighbour) => !isAlly(neighbour))) ?? pickRandom(free);
   const payers = neighbours.filter((neighbour) => neighbour !== target);
   const payer = pickRandom(payers);
   if (target && payer) bounties.unshift(createBounty(payer, target, COINS_PER_LEVEL * target.level));

@@ -54,8 +54,7 @@ function stats(player: Player): HomeAnswer['stats'] {
     rival_count: 0,
     battle_wins: 0,
     battle_kills: 0,
-    inv_weapons: sum(({ kind, attack, defence }) => Number(kind === 'weapon' && attack > defence)),
-    inv_armour: sum(({ kind, attack, defence }) => Number(kind === 'weapon' && attack <= defence)),
+    inv_weapons: sum(({ kind }) => Number(kind === 'weapon')),
     inv_clan: sum(({ kind }) => Number(kind === 'soldier')),
   };
 }

@@ -45,10 +45,13 @@ function record(player: Player, letter: Letter): InboxMessage {
   };
 }
 
-const invitation = (player: Player, from: Player) =>
-  invitesOf(player).has(from)
-    ? { invite_code: inviteCodeOf(from) }
-    : { invite_code: inviteCodeOf(from), invite_not_available: 'This invitation has expired.' };
+function invitation(player: Player, from: Player) {
+  const invite_code = inviteCodeOf(from);
+  if (invitesOf(player).has(from)) return { invite_code };
+  const isAlly = player.allies.has(from);
+  const invite_not_available = isAlly ? `You and ${from.name} are allies now.` : 'This invitation has expired.';
+  return { invite_code, invite_not_available };
+}
 
 /** If a letter contains its writer's invite address, the client shows a link to the writer. */
 function linkIn({ from, text }: Letter): Partial<InboxMessage> {

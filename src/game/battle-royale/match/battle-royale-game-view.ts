@@ -1,19 +1,22 @@
 import $ from 'jquery';
+import type { Callback } from '../../../framework/callback';
 import { addLayer, enterContext, OrrinMobile } from '../../application';
-import { header, inlineCard } from '../../application/navigation/screens';
-import { repeatWhileHeld } from '../../shell';
+import { goHome } from '../../application/navigation/router-requests';
+import { battleRoyale, header, inlineCard } from '../../application/navigation/screens';
 import { listOf, type Numeric, numberIn } from '../../views/server-values';
-import { type ViewEvent, view } from '../../views/zep-view';
+import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
+import type { MatchData } from '../answers';
+import type { BattleRoyaleEngine } from './battle-royale-engine';
 import { showCount } from './flash';
-import { MatchGearView } from './gear/match-gear-view';
+import { Inventory } from './gear/inventory';
+import { MatchPanel } from './gear/match-panel';
+import { Purchases } from './gear/purchases';
 import { glowFor } from './glow';
-import { payoutsFor } from './payout';
-import type { BattleRoyaleGameState, BattleRoyalePlayer, GameStateDiff, KillRecord } from './protocol';
+import { MatchConnection } from './match-connection';
+import type { BattleRoyaleGameState, BattleRoyalePlayer, GameStateDiff, PlayerCount } from './protocol';
+import { RewardsBar } from './rewards-bar';
+import { StartOverlay } from './start-overlay';
 import { TargetList } from './targets/target-list';
-import { tickDown } from './tick-down';
-
-/** Milliseconds between two steps through the targets while an arrow is held. */
-const stepDelay = (times: number): number => (times <= 3 ? 250 : 100);
 
 /** Health and vitality, each with the boost that restores it. */
 const VITALS = [
@@ -42,96 +45,196 @@ const VITALS = [
 /** The match screen. */
 @view<BattleRoyaleGameView>({
   events: {
-    'click #br_game_attack': 'attack',
     'click .br-game-select-target': 'selectTarget',
+    'click #br_game_attack': 'attack',
+    'click #br_game_runaway': 'openRunawayPanel',
+    'click #br_game_medkit_use': 'useMedkitBoost',
+    'click #br_game_medkit_buy': 'renderMedkitPurchasePanel',
+    'click #br_game_vitality_use': 'useVitalityBoost',
+    'click #br_game_vitality_buy': 'openVitalityPurchasePanel',
+    'click .br-game-inventory-item-slot': 'equipItem',
+    'click .br-game-repair': 'repairItem',
+    'click .close-panel': 'closePanel',
     'click .br-game-exit-button': 'showLeaveConfirmation',
   },
 })
-export class BattleRoyaleGameView extends MatchGearView {
+export class BattleRoyaleGameView extends ZEPView {
+  cost_values: MatchData['cost_values'] = {};
+  /** The player's latest record from the server. */
+  player: BattleRoyalePlayer | false = false;
+  private connection?: MatchConnection;
+  private readonly overlay = new StartOverlay(this);
+  private readonly rewards = new RewardsBar(this);
   private readonly targets = new TargetList(this);
-  /** Place whose payout was shown last. It is kept for dead players who return to watch. */
-  private shownPlace?: Numeric;
-  private stopStartTimer = () => {};
+  private readonly inventory = new Inventory(this, () => this.cost_values.repair);
+  private readonly panel = new MatchPanel(this);
+  private readonly purchases = new Purchases(this, () => this.battle_royale_engine);
 
-  override render(): void {
-    const { cost_values, xp_payouts } = this;
-    const vars = {
-      is_still: OrrinMobile.shouldDisableAnimations(),
-      vitals: VITALS.map(({ name, price, ...look }) => ({
-        ...look,
-        name: this.getText(name),
-        can_buy: numberIn(cost_values[price]) > 0,
-      })),
-    };
-    header().setTitle(this.getText('home.battle_royale'));
-    $('#game_content').html(this.markup('battle_royale_game_template', 'battle_royale_game', vars));
-    this.setElement($('#br_match'));
-    for (const [id, way] of [
-      ['#br_game_select_up', 'previousElementSibling'],
-      ['#br_game_select_down', 'nextElementSibling'],
-    ] as const) {
-      for (const arrow of this.$(id)) repeatWhileHeld(arrow, () => this.targets.step(way), stepDelay);
-    }
-    enterContext(this, 'inline', 'battle_royale_game_view');
-    // The device's back button must ask before the player leaves the match.
-    addLayer(this, { close: this.showLeaveConfirmation, leave: () => {}, isScreen: true });
-    this.updateXPPayoutUI(this.shownPlace ?? Object.keys(xp_payouts || {}).length);
-    this.requestState();
+  /** Null if the player is in no match. */
+  get battle_royale_engine(): BattleRoyaleEngine | null {
+    return this.connection?.engine ?? null;
+  }
+
+  // --- joining and leaving
+
+  /** Connects to the match, unless it is connected already. Returns false if the data is incomplete. */
+  init(data: MatchData | undefined): boolean {
+    if (!data?.sr || !data.cost_values) return false;
+    this.cost_values = data.cost_values;
+    this.rewards.payouts = data.xp_payouts || {};
+    if (!this.battle_royale_engine?.isConnected()) this.connect(data.sr);
+    return true;
+  }
+
+  private connect(sr: string): void {
+    this.connection?.close();
+    this.connection = new MatchConnection(this, sr, {
+      getGameStateResponse: (state) => this.renderViews(state),
+      gameStateDiff: (diff) => this.handleGameStateDiff(diff),
+      playerKilledResponse: (kill) => {
+        if (kill) this.targets.showKillRewards(kill);
+        this.cleanupTimers();
+      },
+      targetKilledResponse: (count) => this.renderFightListStats(count),
+      gameError: ({ message }) => this.renderBattleLogMsg(message),
+      medkitPurchaseInitResponse: () => this.purchases.pay('#br_game_medkit_init_purch', 'buy_medkit'),
+      vitalityPurchaseInitResponse: () => this.purchases.pay('#br_game_vitality_init_purch', 'buy_vitality_boost'),
+      itemLockResponse: async (id) => {
+        await this.purchases.pay(`.br-game-repair[data-item_id="${CSS.escape(id)}"]`, 'buy_repair', id);
+        // The button is grey during the payment. Update it in case the repaired item has already arrived.
+        if (this.player) this.inventory.update(this.player.inventory);
+      },
+      onLoss: () => this.overlay.showConnecting(),
+      onReload: (data) => this.init(data),
+      onLeave: () => this.cleanup(),
+    });
   }
 
   showLeaveConfirmation(): void {
     inlineCard().render('battle_royale_leave_game');
   }
 
-  // --- updates from the server
-
-  renderViews({ player, fightList, startTimeRemaining }: BattleRoyaleGameState): void {
-    this.player = player;
-    this.targets.rivals = listOf(player.rivalList);
-    this.targets.draw(fightList.targets, fightList.targetsNumHash);
-    this.updateVitals(player);
-    this.inventory.draw(player.inventory);
-    this.renderFightListStats(fightList.activePlayers, fightList.totalPlayers);
-    this.updateXPPayoutUI(fightList.activePlayers);
-    this.startGameStartingTimer(numberIn(startTimeRemaining));
+  /** Leaves the match. `then` closes the card that asked for confirmation. */
+  leaveGame(then?: Callback): void {
+    then?.execute();
+    const isDead = this.player && numberIn(this.player.health) <= 0;
+    if (this.connection) this.connection.leave(isDead ? 'leave_game' : 'disconnectSocket');
+    else if (this.el.isConnected) goHome();
+    // The card with the last result can be open on another screen. Then there is no match to leave.
+    else if (battleRoyale().page_override) battleRoyale().loadBattleRoyale();
   }
 
-  handleGameStateDiff(diff: GameStateDiff): void {
-    this.hideOverlay();
-    const parts: { [K in keyof GameStateDiff]-?: (part: NonNullable<GameStateDiff[K]>) => void } = {
-      player: (player) => this.updatePlayer(player),
-      targets: (targets) => {
-        for (const target of listOf(targets)) this.targets.update(target);
-      },
-      pool: (pool) => this.updatePrizePool(pool),
+  /** Runs when the player's session ends. The match must not continue for the next player. */
+  override clean(): void {
+    this.cleanup();
+    super.clean();
+  }
+
+  /** Closes the connection and forgets the match. */
+  cleanup(): void {
+    this.connection?.close();
+    this.connection = undefined;
+    this.cleanupTimers();
+    this.cost_values = {};
+    this.player = false;
+    this.targets.selected = undefined;
+    this.rewards.shownPlace = undefined;
+  }
+
+  private cleanupTimers(): void {
+    this.panel.stopCountdown();
+    this.overlay.stopCountdown();
+  }
+
+  // --- drawing
+
+  override render(): void {
+    const vars = {
+      is_still: OrrinMobile.shouldDisableAnimations(),
+      vitals: VITALS.map(({ name, price, ...look }) => ({
+        ...look,
+        name: this.getText(name),
+        can_buy: numberIn(this.cost_values[price]) > 0,
+      })),
     };
-    for (const [key, part] of Object.entries(diff)) {
-      if (part && Object.hasOwn(parts, key)) (parts[key as keyof GameStateDiff] as (part: unknown) => void)(part);
+    header().setTitle(this.getText('home.battle_royale'));
+    $('#game_content').html(this.markup('battle_royale_game_template', 'battle_royale_game', vars));
+    this.setElement($('#br_match'));
+    this.targets.connectArrows();
+    enterContext(this, 'inline', 'battle_royale_game_view');
+    // The device's back button must ask before the player leaves the match.
+    addLayer(this, { close: this.showLeaveConfirmation, leave: () => {}, isScreen: true });
+    this.rewards.showPayout();
+    this.connection?.requestState();
+  }
+
+  renderViews({ player, fightList, startTimeRemaining }: BattleRoyaleGameState): void {
+    this.drawPlayer(player);
+    this.targets.draw(fightList.targets, fightList.targetsNumHash);
+    this.inventory.draw(player.inventory);
+    this.renderFightListStats(fightList);
+    this.overlay.countDown(numberIn(startTimeRemaining));
+  }
+
+  /** Applies the changes in the order of their keys. */
+  handleGameStateDiff(diff: GameStateDiff): void {
+    this.overlay.hide();
+    for (const key of Object.keys(diff)) {
+      if (key === 'player' && diff.player) this.updatePlayer(diff.player);
+      if (key === 'targets') for (const target of listOf(diff.targets)) this.targets.update(target);
+      if (key === 'pool') this.rewards.showPrizePool(diff.pool);
     }
   }
 
   /** Merges the changes into the player's record. Missing fields keep their values. */
   updatePlayer(news: BattleRoyalePlayer): void {
-    if (news.gameId) this.battle_royale_engine?.setGameId(news.gameId);
-    const player = { ...this.player, ...news };
-    this.player = player;
-    this.targets.rivals = listOf(player.rivalList);
-    this.updateRunawayPanel();
-    this.updateVitals(player);
+    this.drawPlayer({ ...this.player, ...news });
     if (news.inventory) this.inventory.update(news.inventory);
   }
 
-  updateDeadTarget(kill: KillRecord): void {
-    if (kill) this.targets.showKillRewards(kill);
+  private drawPlayer(player: BattleRoyalePlayer): void {
+    this.player = player;
+    this.targets.rivals = listOf(player.rivalList);
+    const { name, opacity } = glowFor(player);
+    this.$('#br_vitals_glow_overlay').attr('class', name).css({ opacity });
+    showCount(this.$('#br_medkit_count'), this.$('#br_added_medkit_flash'), player.medkitCount);
+    showCount(this.$('#br_vitality_count'), this.$('#br_added_vitality_flash'), player.vitalityBoost);
+    this.drawVital('health', player.health, player.maxHealth);
+    this.drawVital('vitality', player.vitality, player.maxVitality);
+    this.rewards.showLootChests(player.lootchestCount);
+    this.$('#br_kill_count_stats').text(listOf(player.killedPlayerData).length);
+    this.$el.toggleClass('out', numberIn(player.health) <= 0);
+    this.panel.update(player);
+  }
+
+  private drawVital(vital: 'health' | 'vitality', now: Numeric, most: Numeric): void {
+    // The server sends negative health for dead players.
+    const left = Math.max(0, numberIn(now));
+    const percent = numberIn(most) && Math.floor((100 * left) / numberIn(most));
+    this.$(`#br_${vital}_bar`).width(`${percent}%`);
+    this.$(`#br_${vital}_now`).text(OrrinMobile.formatNumber(left));
+    this.$(`#br_${vital}_max`).text(OrrinMobile.formatNumber(most));
+  }
+
+  /** Shows how many players are left, and what the player's place would earn. */
+  renderFightListStats({ activePlayers, totalPlayers }: PlayerCount): void {
+    this.$('#br_body_count_stats')
+      .text(activePlayers)
+      .append($('<small>').text(` / ${totalPlayers}`))
+      .closest('header')
+      .toggleClass('long', numberIn(totalPlayers) >= 1000);
+    // The payout of dead players doesn't change any more.
+    if (this.player && numberIn(this.player.health) > 0) this.rewards.showPayout(activePlayers);
   }
 
   renderBattleLogMsg(message: string): void {
     const isBlow = `${message}`.includes('You dealt');
     this.$('.br-log').text(message).toggleClass('red', !isBlow);
-    if (!isBlow) this.allowNextPurchase();
+    // The server only reports refused purchases in the log.
+    if (!isBlow) this.purchases.isAnswered = true;
   }
 
-  // --- the opponents
+  // --- taps
 
   selectTarget({ currentTarget }: ViewEvent): void {
     this.targets.select(currentTarget);
@@ -140,116 +243,45 @@ export class BattleRoyaleGameView extends MatchGearView {
   attack(): void {
     const targetId = this.targets.selected;
     if (!this.player || targetId === undefined) return;
-    this.emit('attackPlayer', { fromId: this.player.id, targetId });
+    this.battle_royale_engine?.emit('attackPlayer', { fromId: this.player.id, targetId });
     this.closePanel();
     this.targets.flash();
   }
 
-  // --- the player's state
-
-  private updateVitals(player: BattleRoyalePlayer): void {
-    const { health, maxHealth, vitality, maxVitality } = player;
-    const { name, opacity } = glowFor(player);
-    this.$('#br_vitals_glow_overlay').attr('class', name).css({ opacity });
-    this.updateBoosts(player);
-    this.showVital('health', health, maxHealth);
-    this.showVital('vitality', vitality, maxVitality);
-    this.updatePurchasePanel(player);
-    this.updateLootchestCount(numberIn(player.lootchestCount));
-    this.$('#br_kill_count_stats').text(listOf(player.killedPlayerData).length);
-    const isOut = numberIn(health) <= 0;
-    this.$el.toggleClass('out', isOut);
-    // Dead players can't buy anything.
-    if (isOut) this.closePanel();
+  useMedkitBoost(): void {
+    this.battle_royale_engine?.emit('useMedkitBoost');
   }
 
-  private showVital(vital: 'health' | 'vitality', now: Numeric, most: Numeric): void {
-    // The server sends negative health for dead players.
-    const left = Math.max(0, numberIn(now));
-    const percent = numberIn(most) && Math.floor((100 * left) / numberIn(most));
-    this.$(`#br_${vital}_bar`).width(`${percent}%`);
-    this.$(`#br_${vital}_now`).text(OrrinMobile.formatNumber(left));
-    this.$(`#br_${vital}_most`).text(OrrinMobile.formatNumber(most));
+  useVitalityBoost(): void {
+    this.battle_royale_engine?.emit('useVitalityBoost');
   }
 
-  renderFightListStats(active: Numeric, total: Numeric): void {
-    this.$('#br_body_count_stats')
-      .text(active)
-      .append($('<small>').text(` / ${total}`))
-      .closest('header')
-      .toggleClass('long', numberIn(total) >= 1000);
+  equipItem({ currentTarget }: ViewEvent): void {
+    const itemId = currentTarget.dataset.item_id;
+    if (itemId) this.battle_royale_engine?.emit('equipItem', { itemId });
   }
 
-  // --- rewards
-
-  /** Shows the experience that the player's current place would earn. It no longer changes once they are dead. */
-  updateXPPayoutUI(place: Numeric): void {
-    const box = this.$('#br_game_xp_payout');
-    const isOut = !this.player || numberIn(this.player.health) <= 0;
-    if (!this.xp_payouts || (isOut && !box.hasClass('hide'))) return;
-    this.shownPlace = place;
-    const { least, most, now, percent } = payoutsFor(this.xp_payouts, place);
-    const unit = this.getText('battle_royale_game.xp');
-    this.reveal(box);
-    this.$('#br_xp_payout_least').text(`${least} ${unit}`);
-    this.$('#br_xp_payout_most').text(`${most} ${unit}`);
-    this.$('#br_xp_payout_now').text(`${now} ${unit}`);
-    this.$('.br-xp-payout-progress-bar-inner').width(`${percent}%`);
+  repairItem({ currentTarget }: ViewEvent): void {
+    const itemId = currentTarget.dataset.item_id;
+    if (itemId) this.purchases.request('initRepairItem', { itemId });
   }
 
-  private updatePrizePool(pool: Numeric): void {
-    if (numberIn(pool) <= 0) return;
-    this.$('#br_prize_pool_amount').text(OrrinMobile.commaSplitNumber(Math.round(numberIn(pool))));
-    this.reveal(this.$('#br_game_prize_pool'));
+  renderMedkitPurchasePanel(): void {
+    const buy = () => this.purchases.request('canPlayerBuyMedkit');
+    if (this.player) this.panel.openPurchase('medkit', this.player, this.cost_values.medkit, buy);
   }
 
-  private updateLootchestCount(count: number): void {
-    if (count > 0) this.reveal(this.$('#br_game_lootchests'));
-    showCount(this.$('#br_lootchest_count'), this.$('#br_added_lootchest_flash'), count);
+  openVitalityPurchasePanel(): void {
+    const buy = () => this.purchases.request('canPlayerBuyVitalityBoost');
+    if (this.player) this.panel.openPurchase('vitality', this.player, this.cost_values.vitality, buy);
   }
 
-  private reveal(box: JQuery): void {
-    box.add(this.$('.br-game-rewards-bar')).removeClass('hide');
+  openRunawayPanel(): void {
+    const run = () => this.battle_royale_engine?.emit('runaway');
+    if (this.player) this.panel.openRunaway(this.player, this.cost_values.runaway, run);
   }
 
-  // --- start of the match
-
-  spawnConnectionCard(): void {
-    this.stopStartTimer();
-    this.showOverlay('battle_royale_game.connecting');
-  }
-
-  private startGameStartingTimer(time: number): void {
-    this.stopStartTimer();
-    this.stopStartTimer = tickDown(time, (left) => {
-      if (left > 0) this.showOverlay('battle_royale_game.match_begins_in', Math.floor(left / 1000));
-      else this.hideOverlay();
-    });
-  }
-
-  private showOverlay(title: 'battle_royale_game.connecting' | 'battle_royale_game.match_begins_in', seconds?: number) {
-    const overlay = this.$('#br_start_timer_overlay').removeClass('hide');
-    overlay.children('h2').text(this.getText(title));
-    overlay
-      .children('.clock')
-      .text(seconds ?? '')
-      .toggleClass('hide', seconds === undefined);
-    overlay.children('.spinner').toggleClass('hide', seconds !== undefined);
-  }
-
-  private hideOverlay(): void {
-    this.stopStartTimer();
-    this.$('#br_start_timer_overlay').addClass('hide');
-  }
-
-  cleanupTimers(): void {
-    this.stopRunawayCountdown();
-    this.stopStartTimer();
-  }
-
-  override cleanup(): void {
-    super.cleanup();
-    this.targets.selected = undefined;
-    this.shownPlace = undefined;
+  closePanel(): void {
+    this.panel.close();
   }
 }

@@ -117,11 +117,18 @@ export interface MatchRequests {
 }
 
 /** Events from the server. */
-export interface MatchEvents {
+export interface MatchEvents extends ScreenEvents {
   mounted(): void;
   authUserResponse(): void;
   updateSrResponse(): void;
   getGamePlayerResponse(player: { gameId?: string; id: string }): void;
+  gameOverResponse(match: { gameId: string }): void;
+  /** The server has confirmed that the player leaves. */
+  kill_connection(match: { gameId: string }): void;
+}
+
+/** Events from the server that the match screen handles. */
+export interface ScreenEvents {
   getGameStateResponse(state: BattleRoyaleGameState): void;
   gameStateDiff(diff: GameStateDiff): void;
   /** The player has killed a target. Arrives before the diff in which it is dead. */
@@ -136,7 +143,4 @@ export interface MatchEvents {
   vitalityPurchaseInitResponse(): void;
   /** The same for the repair of an item. */
   itemLockResponse(id: string): void;
-  gameOverResponse(match: { gameId: string }): void;
-  /** The server has confirmed that the player leaves. */
-  kill_connection(match: { gameId: string }): void;
 }

@@ -1,4 +1,5 @@
 import $ from 'jquery';
+import { repeatWhileHeld } from '../../../shell';
 import { flagIn, listOf, type Numeric, numberIn } from '../../../views/server-values';
 import type { ZEPView } from '../../../views/zep-view';
 import { playFlashAnimation } from '../flash';
@@ -6,6 +7,8 @@ import type { BattleRoyaleTarget, KillRecord } from '../protocol';
 
 const COLOURS = ['frost', 'ember', 'gold', 'moss'];
 const SCROLL_MS = 100;
+/** Milliseconds between two steps while an arrow is held. */
+const stepDelay = (times: number): number => (times <= 3 ? 250 : 100);
 
 type Direction = 'previousElementSibling' | 'nextElementSibling';
 
@@ -76,8 +79,16 @@ export class TargetList {
     this.scrollTo(row);
   }
 
+  /** Lets the arrows below the list move the selection. */
+  connectArrows(): void {
+    for (const arrow of this.match.$('#br_game_select_up, #br_game_select_down')) {
+      const direction = arrow.id === 'br_game_select_up' ? 'previousElementSibling' : 'nextElementSibling';
+      repeatWhileHeld(arrow, () => this.step(direction), stepDelay);
+    }
+  }
+
   /** Selects the next living target. Returns false at the end of the list. */
-  step(direction: Direction): boolean {
+  private step(direction: Direction): boolean {
     const from = this.selectedRow;
     const row = from ? nextAlive(from, direction) : this.list.children().get().find(isAlive);
     if (row) this.select(row);

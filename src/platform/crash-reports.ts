@@ -51,7 +51,7 @@ export function reportCrashes(settings: CrashReportSettings, sourceMaps: string)
     ...settings,
     transport: makeFetchTransport,
     stackParser: defaultStackParser,
-    // Console messages, addresses and taps aren't recorded: they could contain credentials.
+    // Console messages, requests and taps aren't recorded: they could contain credentials.
     integrations: [
       eventFiltersIntegration(),
       globalHandlersIntegration(),

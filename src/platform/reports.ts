@@ -31,6 +31,7 @@ export interface BranchAttribution {
   setIdentity(id: string): void;
   startTracking(): Promise<AttributionSession>;
   trackEvent(name: string, data?: object): Promise<void>;
+  /** Rejects unless the player allows tracking. */
   trackingStatus(): Promise<unknown>;
 }
 

@@ -12,7 +12,7 @@ import { leavePage, missingTexts } from './page';
 // Sockets only exist in tests that provide a chat server.
 browser.sockets = undefined;
 // Tests don't wait for painting, because they may have stopped the clock.
-painting.finished = async () => {};
+painting.waitForNext = async () => {};
 
 afterEach(() => expect(missingTexts.splice(0), 'texts that are missing in the section of the template').toEqual([]));
 

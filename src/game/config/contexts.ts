@@ -7,7 +7,7 @@ type ContextOrNone = Context | '';
 interface ContextSettings {
   /** Only the title bar of the header is visible. */
   header_collapsed_contexts: ContextOrNone[];
-  /** Notices at the top of the screen wait until the player leaves these contexts. */
+  /** The header is hidden, and notices at the top of the screen wait until the player leaves these contexts. */
   header_hidden_contexts: ContextOrNone[];
   /** The header keeps its previous layout. */
   header_static_contexts: ContextOrNone[];

@@ -8,7 +8,7 @@ import { isSameId } from '../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 import type { GuildAnswer } from './answers';
 import { openPage } from './frame';
-import { flagOf, type Guild, guildIn } from './guild';
+import { type Guild, guildFaceOf, guildIn } from './guild';
 import { showMessage } from './messages';
 
 /**
@@ -67,7 +67,7 @@ export abstract class FactionPage extends ZEPView {
 
   /** Returns the variables of `{{> faction_head_template}}`, which links to the guild's profile. */
   protected headVars(guild: Guild): object {
-    return { guild: { ...guild, ...flagOf(guild) } };
+    return { guild: { ...guild, ...guildFaceOf(guild) } };
   }
 
   /** Opens a guild. If the link also names a player, `viewProfile` opens that player instead. */

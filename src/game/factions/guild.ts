@@ -22,5 +22,5 @@ export const guildIn = (answer: GuildAnswer): Guild => ({
 });
 
 /** Returns the variables of `{{> face_template}}` for a guild's flag. Some answers call the picture `src`. */
-export const flagOf = ({ name, flag, src }: { name?: string; flag?: string; src?: string }): { face: object } =>
+export const guildFaceOf = ({ name, flag, src }: { name?: string; flag?: string; src?: string }): { face: object } =>
   faceOf({ name, src: flag || src });

@@ -42,7 +42,7 @@ class Attribution {
     return this.advertisingId;
   }
 
-  /** Returns whether the device could read the tracking permission. It doesn't check what the player chose. */
+  /** Returns whether the player allows tracking. */
   async qGetTrackingStatus(): Promise<boolean> {
     if (!this.branch) return false;
     return this.branch.trackingStatus().then(

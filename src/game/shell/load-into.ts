@@ -22,7 +22,7 @@ export async function loadInto<P extends Path>(
   const waiting = line('panel.loading').addClass('waiting');
   const isWaiting = () => waiting[0]?.isConnected;
   view.$(part).empty().append(waiting);
-  await view.ask(path, (_brought, answer) => void (isWaiting() && draw(answer)), {
+  await view.ask(path, (_content, answer) => void (isWaiting() && draw(answer)), {
     ...IN_BACKGROUND,
     repeats: true,
     ...more,

@@ -41,6 +41,6 @@ function addPendingRow({ end, add }: (typeof pendingRows)[number]): void {
 const afterNextFrame = (callback: () => void): number => requestAnimationFrame(() => setTimeout(callback));
 
 export const painting = {
-  /** Resolves once the browser has painted the current page. Tests replace it, so that they don't have to wait. */
-  finished: () => new Promise<void>(afterNextFrame),
+  /** Waits until the browser has painted the current page. Tests replace it, so that they don't have to wait. */
+  waitForNext: () => new Promise<void>(afterNextFrame),
 };

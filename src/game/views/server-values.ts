@@ -19,7 +19,7 @@ export function flagIn(value: unknown): boolean | undefined {
   return FALSE_VALUES.includes(value) ? false : undefined;
 }
 
-/** Returns true for any value that isn't false or empty, for flags that may also hold a text or record. */
+/** Reads a flag that may also hold a text or record. Any record or list counts as true, even an empty one. */
 export const isTruthy = (value: unknown): boolean => flagIn(value) ?? Boolean(value);
 
 /**

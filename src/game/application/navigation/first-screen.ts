@@ -97,7 +97,7 @@ export const firstScreen = {
     this.awaits_home = false;
     const home = this.framework.getPersistentView('home_view', 'HomeView');
     if (home) home.render(answer, isFirst);
-    if (isFirst) await painting.finished();
+    if (isFirst) await painting.waitForNext();
     else updateGoalsBadge(this);
     this.postInitScreenRender(isFirst, answer);
   },

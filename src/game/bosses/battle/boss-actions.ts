@@ -241,7 +241,8 @@ export class BossActions extends BossScene {
     const hasSent = await this.transact(tap, path, {
       ...SEND_NOW,
       expects: isAccepted,
-      draw: (_, { response }) => this.animateErrorResponse(response?.msg || this.getText('fight_response.told'), true),
+      draw: (_, { response }) =>
+        this.animateErrorResponse(response?.msg || this.getText('fight_response.allies_notified'), true),
       refused: (msg = this.getText('panel.refused')) => this.animateErrorResponse(msg, false),
       // The battle's record doesn't contain whether the player has asked, so there is nothing to load.
       refresh: 'nothing',

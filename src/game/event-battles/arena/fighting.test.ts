@@ -88,7 +88,7 @@ test('an eliminated player sees the result of the attack, and then that they are
   server.answers['get_battle_arena_header_data/'] = { ...ARENA, ...header };
   await tap('.bb_fw_attack_target');
   await idle();
-  expect([text('.war-said'), $('#fw_response_attack').hasClass('disabled')]).toEqual(['That hurt.', true]);
+  expect([text('.war-outcome-message'), $('#fw_response_attack').hasClass('disabled')]).toEqual(['That hurt.', true]);
   await tap('.war-back');
   expect(text('.war-lobby')).toContain('You have been eliminated from the Battle Arena.');
 });

@@ -26,7 +26,7 @@ test('an attack from the feed leads to its result', async () => {
   await tap('#bb_faction_war_feed');
   expect(text('.war-entry')).toContain('Outgoing Attack');
   await tap('.bb_fw_feed_attack');
-  expect([$('.war-entry').length, text('.war-said')]).toEqual([0, 'The Hats are down!']);
+  expect([$('.war-entry').length, text('.war-outcome-message')]).toEqual([0, 'The Hats are down!']);
 });
 
 test.each([
@@ -92,7 +92,10 @@ test('a second attack shows its own outcome, even if the answer lacks the fighte
   const response = { txn: true, msg: 'Hat was faster.', data: { winner: false } };
   server.answers['do_attack_battle_arena/a1/1'] = { response };
   await tap('#fw_response_attack');
-  expect([text('.user > .verdict'), text('.panel.outcome.ember .war-said')]).toEqual(['Lost', 'Hat was faster.']);
+  expect([text('.user > .verdict'), text('.panel.outcome.ember .war-outcome-message')]).toEqual([
+    'Lost',
+    'Hat was faster.',
+  ]);
   await tap('#fw_back_to_list');
   await tap('.bb_fw_attack_target');
   expect(text('.war-message.ember')).toBe('Hat was faster.');

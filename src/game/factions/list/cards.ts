@@ -10,7 +10,7 @@ import { showCountdown } from '../../shell';
 import { askInBackground } from '../../views/requests';
 import { flagIn } from '../../views/server-values';
 import type { ViewEvent } from '../../views/zep-view';
-import { flagOf } from '../guild';
+import { guildFaceOf } from '../guild';
 import type { SuggestedGuild } from './answers';
 import type { FactionRouter } from './faction-router';
 import { rowsOf } from './rows';
@@ -71,7 +71,7 @@ const suggestionCard: InlineCard<GuildListCards['faction_recommendation']> = {
   vars: ({ suggested_faction: guild }, host): Frame => ({
     content_html: host.markup('faction_recommendation_template', 'faction_suggestion', {
       ...guild,
-      ...flagOf(guild),
+      ...guildFaceOf(guild),
       land: host.getImage('guild_land'),
       quests: host.getImage('faction_quests_logo'),
       wars: host.getImage('faction_wars_logo'),

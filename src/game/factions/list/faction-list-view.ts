@@ -6,7 +6,7 @@ import { PagedList, showFilter } from '../../shell';
 import { flagIn, isEmpty, listOf, numberIn } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { openPage } from '../frame';
-import { flagOf } from '../guild';
+import { guildFaceOf } from '../guild';
 import { form } from '../screens';
 import type { GuildListAnswer, ListedGuild } from './answers';
 import { FactionRouter } from './faction-router';
@@ -54,7 +54,7 @@ export class FactionListView extends ZEPView {
     const vars = {
       land: this.getImage('guild_land'),
       banner: this.getImage('new_guild'),
-      own: own && { ...own, ...flagOf(own) },
+      own: own && { ...own, ...guildFaceOf(own) },
       is_free: !own && player().get('in_faction') !== true,
       requests: requests.length && { count: requests.length, rows: rowsOf(requests, 'cancel') },
     };

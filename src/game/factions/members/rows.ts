@@ -1,7 +1,7 @@
 import { formatFull } from '../../application/formatting/number-formats';
 import { faceOf, pictureOf } from '../../shell';
 import { isSameId, listOf, numberIn } from '../../views/server-values';
-import { flagOf } from '../guild';
+import { guildFaceOf } from '../guild';
 import type { Connection, Member, MembersAnswer } from './answers';
 
 /** Returns whether the player may remove officers and ordinary members. Officers can only remove the latter. */
@@ -33,4 +33,4 @@ export const memberRow =
   };
 
 export const connectionRows = (guilds: MembersAnswer['friends'], { con_flags }: MembersAnswer): object[] =>
-  listOf<Connection>(guilds).map(({ id, tag }) => ({ id, tag, ...flagOf({ name: tag, flag: con_flags?.[id] }) }));
+  listOf<Connection>(guilds).map(({ id, tag }) => ({ id, tag, ...guildFaceOf({ name: tag, flag: con_flags?.[id] }) }));

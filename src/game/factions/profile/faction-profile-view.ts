@@ -9,7 +9,7 @@ import { faceOf, shareLink, showCountdown, showToast } from '../../shell';
 import { flagIn, isEmpty, isSameId, listOf, type Numeric, numberIn } from '../../views/server-values';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { GuildAnswer } from '../answers';
-import { flagOf, type Guild } from '../guild';
+import { type Guild, guildFaceOf } from '../guild';
 import { FactionRouter } from '../list/faction-router';
 import { activity, members, settings } from '../screens';
 import type { GuildQuests, GuildWar } from './answers';
@@ -61,7 +61,7 @@ export class FactionProfileView extends JoiningPage {
     const vars = {
       ...answer,
       ...guild,
-      ...flagOf(guild),
+      ...guildFaceOf(guild),
       land: this.getImage('guild_land'),
       raids: !isEmpty(faction_raids) && faction_raids,
       alerts: numberIn(answer.faction_alerts) > 0 && answer.faction_alerts,

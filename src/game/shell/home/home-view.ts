@@ -62,7 +62,7 @@ export class HomeView extends HomeButtons {
     startCountdowns(this, data);
     offerApp();
     // Draws the first screen before its banners and cards, so that players see it sooner.
-    if (fromLaunch) await painting.finished();
+    if (fromLaunch) await painting.waitForNext();
     if (!this.el.isConnected) return;
     this.drawCarousels();
     const isInTutorial = player().isInFtue();

@@ -14,7 +14,7 @@ import { commonVars, type GiftRow, groupByItem, receivedRow, returnedGiftRow } f
 // Texts of the banner, for many pending gifts, one and none.
 const MANY = { title: 'gifts.gifts_for_you', note: 'gifts.one_moves' } as const;
 const ONE = { title: 'gifts.gift_for_you', note: 'gifts.it_moves' } as const;
-const NONE = { title: 'gifts.all_unpacked', note: 'gifts.none_moves' } as const;
+const NONE = { title: 'gifts.all_unpacked', note: 'gifts.last_one' } as const;
 
 const isPending = ({ accepted }: ReceivedGift): boolean => !flagIn(accepted);
 

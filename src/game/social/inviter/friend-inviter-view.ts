@@ -127,8 +127,8 @@ export class FriendInviterView extends ChoosingView {
     list.append(this.rows(friends.filter(({ can_gift }) => flagIn(can_gift) !== false)));
     this.filterFriends();
     if (list.children().length) return;
-    const served = friends.length > 0 && this.getText(hasMore ? 'inviter.these_served' : 'inviter.all_served');
-    list.append(this.markup('friend_inviter_no_friends_template', 'inviter', { served }));
+    const note = friends.length > 0 && this.getText(hasMore ? 'inviter.these_have_gifts' : 'inviter.all_have_gifts');
+    list.append(this.markup('friend_inviter_no_friends_template', 'inviter', { note }));
   }
 }
 

@@ -100,7 +100,7 @@ test('allies who got a gift today are not listed, and only the last page says th
   const served = friends(2, { can_gift: false });
   await open({ alliance: served, p_curr: 1, p_max: 3 });
   const rows = () => texts('#in_game_friends_container > li');
-  expect(rows()).toEqual(['These allies already got a gift from you today.', 'Load More']);
+  expect(rows()).toEqual(["You've already sent these allies a gift today.", 'Load More']);
   reply({ 'load_gift_support_squad/2/alias': { alliance: served, p_curr: 2, p_max: 2 } });
   await tap('#bb_in_game_load_more');
   expect(rows()).toEqual(['They all got a gift from you today.']);

@@ -136,7 +136,7 @@ export class Match {
     const target = [...this.living, ...this.pinatas].find((other) => other.id === id && other.isAlive);
     if (!target || target === from || !this.canAct(from)) return;
     if (target.evading) this.showMessage(from, `${nameOf(target)} is hiding.`);
-    else if (from.vitality < PRICES.attack) this.showMessage(from, "You don't have enough vitality to attack.");
+    else if (from.vitality < PRICES.attack) this.showMessage(from, "You're too tired to attack. Use the blue flask!");
     else {
       from.vitality -= PRICES.attack;
       this.strike(from, target);
@@ -145,7 +145,8 @@ export class Match {
 
   runAway(fighter: Fighter): void {
     if (!this.canAct(fighter) || fighter.cooldown) return;
-    if (fighter.vitality < PRICES.runaway) this.showMessage(fighter, "You don't have enough vitality to run away.");
+    if (fighter.vitality < PRICES.runaway)
+      this.showMessage(fighter, "You're too tired to run away. Use the blue flask!");
     else {
       fighter.vitality -= PRICES.runaway;
       fighter.runAway();

@@ -25,7 +25,7 @@ export function recordAttack(player: Player, enemy: Player, { won, coins }: Pick
   const text = won
     ? `${enemy.name} attacked you, lost and left ${coins} coins behind.`
     : `${enemy.name} attacked you and took ${coins} coins.`;
-  addToHistory(player, { type: 'raid', title: won ? 'Raid Beaten Off' : 'Raid', text, other: enemy });
+  addToHistory(player, { type: 'raid', title: won ? 'Raid Repelled' : 'Raid', text, other: enemy });
 }
 
 /** Shows the attack at the top of the player's screen. */

@@ -158,7 +158,7 @@ test('a tapped trophy is selected for swapping, but no longer after a tap on an 
 
 test.each([
   [{ txn: false, msg: 'Not yours.' }, 'Not yours.'],
-  [{ txn: true }, "That can't be done now."],
+  [{ txn: true }, "You can't do that right now."],
   [fails(500), 'We lost the connection'],
 ])('after %o the trophy case and the selection stay the same', async (answer, words) => {
   await edit();

@@ -135,7 +135,7 @@ test('an answer with only the new tiers counts as collected', async () => {
 
 test.each([
   ['a refusal', { txn: false, msg: 'Too <b>late</b>.' }, 'Too late.'],
-  ['half an answer', {}, "can't be done now"],
+  ['half an answer', {}, "can't do that right now"],
   ['no answer', fails(500), 'lost the connection'],
 ])('after %s the player sees the reason and the refreshed tiers', async (_case, answer, reason) => {
   await open(after({ regular: OPEN }), { 'collect_battle_pass_tier/3/0': answer });
@@ -160,7 +160,7 @@ test.each<[string, Replies['unlock_battle_pass_tier/4'], string]>([
   ['done', { txn: true }, ''],
   ['refused', { txn: false, msg: 'Not now.' }, 'Not now.'],
   ['too expensive', { txn: false, msg: 'You need more Favor Points.' }, 'You need 5 more.'],
-  ['not understood', { user: {} }, "can't be done now"],
+  ['not understood', { user: {} }, "can't do that right now"],
   ['lost', fails(500), 'lost the connection'],
 ])('buying the next tier: %s', async (_case, answer, said) => {
   await open({}, { 'unlock_battle_pass_tier/4': answer });
@@ -225,7 +225,7 @@ test('one step back leaves the battle pass, no matter which tabs were open', asy
 
 test.each([
   [{ txn: false, msg: 'Winter is over.' }, 'Winter is over.'],
-  [{}, "can't be done now"],
+  [{}, "can't do that right now"],
 ])('the player stays on the page and sees the reason if there is no season: %j', async (answer, reason) => {
   await open();
   server.answers.get_battle_pass_challenge_data = answer as never;

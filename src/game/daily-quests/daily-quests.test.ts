@@ -86,7 +86,7 @@ test('a re-roll replaces the quest and updates the rest of the page', async () =
 
 test.each([
   ['a refusal', { txn: false, msg: 'Ask <b>tomorrow</b>.' }, 'Ask tomorrow.'],
-  ['an incomplete answer', {}, "can't be done now"],
+  ['an incomplete answer', {}, "can't do that right now"],
   ['no answer', fails(500), 'lost the connection'],
 ])('after %s the quests stay the same and the reason is shown', async (_case, answer, reason) => {
   await open({}, { 'reroll_daily_quest/7': answer, 'refresh_user/': {} });

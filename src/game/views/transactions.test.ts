@@ -48,7 +48,7 @@ test('a successful answer is drawn, without a notice', async () => {
   expect([notice(), toast()]).toEqual(['', '']);
 });
 
-const REFUSED = "That can't be done now.";
+const REFUSED = "You can't do that right now.";
 const LOST = 'We lost the connection before the server replied. Check your balance before you try again.';
 const MESSAGE = 'The dragon sleeps.';
 

@@ -127,7 +127,7 @@ test('fields that are missing in the answer keep the values that were just saved
 test.each([
   // This message is about the e-mail address, which doesn't matter here.
   [{ txn: true, msg: 'No address yet.' }, 'Your settings are saved.'],
-  [{ txn: false }, "That can't be done now."],
+  [{ txn: false }, "You can't do that right now."],
 ])('saving a loadout shows the result: %j', async (answer, said) => {
   server.answers['save_fight_settings/1/0'] = answer as MobileSettings;
   await open('fight_settings');

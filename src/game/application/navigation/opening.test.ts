@@ -46,7 +46,7 @@ test.each([
 
 test.each([
   [fails(500), 'difficulty accessing'],
-  [() => null as never, "That can't be done now."],
+  [() => null as never, "You can't do that right now."],
   [{ response: { txn: false, msg: 'The road is closed.' } } as never, 'The road is closed.'],
   [{ msg: 'The road is closed.' }, 'The road is closed.'],
 ])('if a screen fails to load, the player stays where they are and sees the reason', async (answer, message) => {

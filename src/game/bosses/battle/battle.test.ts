@@ -139,8 +139,8 @@ test.each<[string, Partial<BossBattleData>, BossActionResponse, string[], string
   ],
   ["isn't an ally", { u_id: 8 }, { txn: false, code: 'not_an_ally', msg: 'Allies only.' }, [], 'Allies only. Invite'],
   ['comes too late', { action: 'collect' }, { txn: false, msg: 'It is dead.' }, [], 'It is dead.'],
-  ['is refused without a reason', {}, { txn: false }, [], "That can't be done now."],
-  ['gets an empty response', {}, null as never, [], "That can't be done now."],
+  ['is refused without a reason', {}, { txn: false }, [], "You can't do that right now."],
+  ['gets an empty response', {}, null as never, [], "You can't do that right now."],
 ])('a player who %s is told what to do', async (_who, boss, response, opened, told) => {
   const path = `do_attack_boss_new/7/${boss.u_id ?? 1001}/5/1` as const;
   const quote = { canPHeal: false, formatted_cost: '40', medic_enabled: true } as never;
@@ -212,7 +212,7 @@ test.each<[string, BattleRequestAnswer, string]>([
   ['accepted', { response: { txn: true, msg: 'They come.' } }, 'moss They come.'],
   ['accepted without a message', { response: { txn: true } }, 'moss Your allies have been notified.'],
   ['refused', { response: { msg: 'They sleep.' } }, 'ember They sleep.'],
-  ['answered without a result', { user: {} }, "ember That can't be done now."],
+  ['answered without a result', { user: {} }, "ember You can't do that right now."],
 ])('a call for help is %s', async (_how, answer, words) => {
   await fight({ is_owner: 'true' }, { 'do_boss_request_help/7/0': answer });
   await tap('#bb_boss_help');

@@ -27,7 +27,7 @@ async function link(answer: Replies['submit_link_account_email/0']) {
 
 test.each<[string, Replies['submit_link_account_email/0'], string]>([
   ['refused', { link_state: { txn: false, msg: 'Who <b>is</b> that?<br>Try again.' } }, 'Who is that? Try again.'],
-  ['refused without a reason', {}, "That can't be done now."],
+  ['refused without a reason', {}, "You can't do that right now."],
   ['lost', fails(500), "The server can't be reached. Please try again."],
 ])('an e-mail address that is %s stays in the form, with the reason', async (_, answer, reason) => {
   await link(answer);

@@ -252,7 +252,7 @@ test('the card closes at once if the player has no points', async () => {
 test.each([
   [
     { offline_attacks: '3', offline_wins: '2', experience_earned: '1,240' },
-    ['3Attacks on you', '2Won by you'],
+    ['3Attacks on you', '2Fights you won'],
     ['+1,240 XP'],
   ],
   [{ offline_attacks: '3', offline_wins: '2', experience_earned: '0' }, ['3Attacks on you'], []],

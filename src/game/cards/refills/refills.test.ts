@@ -173,7 +173,7 @@ test.each<[string, number, Replies[`do_offer_accept/${string}`], string]>([
 
 test.each([
   [{ txn: false, msg: 'The well is dry.' }, 'The well is dry.'],
-  [{}, "That can't be done now."],
+  [{}, "You can't do that right now."],
 ])('nothing is bought if the server makes no offer: %j', async (offer, words) => {
   await runOut({ cost });
   server.answers['do_get_energy_cost/'] = offer as never;

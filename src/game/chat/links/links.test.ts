@@ -52,7 +52,7 @@ test.each<[string, string, object, Replies, string]>([
     { 'do_submit_invite_code/': { submit_code_response: { txn: false, msg: 'Too late' } } },
     'Too late',
   ],
-  ['nothing', 'minigame/help_friend/3/5/1', {}, { 'minigame_help_friend/3/5/1': {} }, "That can't be done now."],
+  ['nothing', 'minigame/help_friend/3/5/1', {}, { 'minigame_help_friend/3/5/1': {} }, "You can't do that right now."],
 ])('the answer "%s" replaces the link', async (_says, path, more, answers, words) => {
   const { says } = await read(linkMessage('Come', path, more), answers);
   // Another message of the same player and second.

@@ -129,8 +129,8 @@ test.each<[string, object, string]>([
 
 test.each<[string, unknown, string]>([
   ['a refusal', { txn: false, msg: 'It <b>bites</b>.' }, 'It bites.'],
-  ['an empty chest', opening(), "can't be done now"],
-  ['half a chest', opening(treasure('Axe'), {} as Treasure), "can't be done now"],
+  ['an empty chest', opening(), "can't do that right now"],
+  ['half a chest', opening(treasure('Axe'), {} as Treasure), "can't do that right now"],
   ['no answer', fails(500), 'lost the connection'],
 ])('%s shows a notice instead of treasures', async (_case, answer, words) => {
   await open(LIST, { 'open_loot_chest/7': answer as never });

@@ -193,7 +193,7 @@ test.each([
 
 test.each([
   ['over', 'load_minigame/71', { txn: false, msg: 'It is over.' }, 'It is over.'],
-  ['missing its doors', DOORS, {}, "That can't be done now."],
+  ['missing its doors', DOORS, {}, "You can't do that right now."],
 ])('a game that is %s leads to the list and shows a message', async (_how, path, refusal, words) => {
   await tap('#minigame_header_back');
   answer({ [path]: refusal } as Replies);

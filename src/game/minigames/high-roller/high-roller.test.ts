@@ -182,8 +182,8 @@ test.each<[string, HandAnswer, string]>([
     'Time Expired! Over. Ok, got it Play Again!',
   ],
   ['an unknown error', { txn: false, msg: { err: 'goat', msg: 'A goat.' } }, 'A goat. Ok, got it'],
-  ['no reason', {}, "That can't be done now. Ok, got it"],
-  ['a missing card', { txn: true, cards: null }, "That can't be done now. Ok, got it"],
+  ['no reason', {}, "You can't do that right now. Ok, got it"],
+  ['a missing card', { txn: true, cards: null }, "You can't do that right now. Ok, got it"],
 ])('a deal that is refused because of %s clears the table and shows the reason', async (_what, refusal, words) => {
   answer({ 'deal_card/': refusal });
   await tap(DEAL);

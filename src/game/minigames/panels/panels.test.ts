@@ -89,7 +89,7 @@ test('the store sells keys in tiers, and other screens can open it', async () =>
 test.each([
   ['for lack of favor points', { txn: 0, message: 'Insufficient points.', cost: 12 }, /NOT ENOUGH FP!.*7/],
   ['for another reason', { txn: false, message: 'The locksmith sleeps.' }, /The locksmith sleeps\./],
-  ['without a reason', undefined, /That can't be done now\./],
+  ['without a reason', undefined, /You can't do that right now\./],
 ])('a purchase that is refused %s closes the store and shows the reason', async (_why, response, notice) => {
   await play();
   const log = vi.spyOn(OrrinMobile, 'logAnalyticsEvent').mockClear();

@@ -152,7 +152,7 @@ test.each([
   [{ response: { txn: true, msg: 'Somebody comes.' } }, 'Somebody comes.'],
   [{ response: { txn: false, msg: 'They heard you.' } }, 'They heard you.'],
   // An answer without a clear yes is a refusal.
-  [{ user: {} }, "That can't be done now."],
+  [{ user: {} }, "You can't do that right now."],
 ])('the result of calling for chieftains is shown: %j', async (answer, msg) => {
   server.answers['do_contract_request_help/'] = answer;
   Router.redirect({ profile: { contracts: { data: [FREE] } } });

@@ -45,7 +45,7 @@ test.each([
   ['missing coins', { response: { txn: false, diff: 12, msg: 'No' } }, 'NOT ENOUGH GOLD! You need 12 more.'],
   ["the server's reason", { response: { txn: false, msg: 'You are healthy.' } }, 'You are healthy.'],
   ['a lost answer', fails(500), 'We lost the connection'],
-  ['an unclear answer', { response: { txn: true } }, "That can't be done now."],
+  ['an unclear answer', { response: { txn: true } }, "You can't do that right now."],
 ])('a failed heal shows the reason: %s', async (_what, answer, told) => {
   const { view, heard } = await open({ 'do_heal_user/a7': answer });
   expect(await heal(view, undefined)).toBe(false);

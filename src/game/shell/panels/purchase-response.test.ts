@@ -29,7 +29,7 @@ test.each<[string, PurchaseResponse, string, string, string]>([
   ],
   ['several to arm', { should_arm: true, images: ['/a.png', '/b.png'] }, 'moss', '', 'Continue Arm Items'],
   ['a failure', { txn: 'false', msg: 'No.', should_arm: true, success_color: 'yellow' }, 'ember', 'No.', 'Continue'],
-  ['too little income', { txn: false, error_code: 2 }, 'ember', "That can't be done now.", 'Close Go to Empire'],
+  ['too little income', { txn: false, error_code: 2 }, 'ember', "You can't do that right now.", 'Close Go to Empire'],
   ['without more to show', { msg: 'Yours.', html_content: false, footer_buttons: false }, 'moss', 'Yours.', 'Continue'],
   ['an unknown colour', { success_color: 'hide', msg: '<b onclick="x()">A</b>' }, 'moss', 'A', 'Continue'],
 ])('%s', async (_what, response, mood, said, buttons) => {

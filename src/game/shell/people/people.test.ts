@@ -21,7 +21,7 @@ test('an attack on a player without an id shows a refusal', async () => {
   const server = await startGame();
   attackPlayer(header(), undefined);
   await server.idle();
-  expect(text('#attribute_response_panel_contents')).toContain("That can't be done now.");
+  expect(text('#attribute_response_panel_contents')).toContain("You can't do that right now.");
 });
 
 test.each([

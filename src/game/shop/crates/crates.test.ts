@@ -91,7 +91,7 @@ test('the card with the possible contents also sells the crate', async () => {
   const info = { crate_title: 'Master', tiers, ...NEXT };
   await open({ 'get_crate_items/3/6': info, 'get_crate_items/1/1': { crate_title: '' }, 'buy_crate/6': WON });
   await tap('.open-crate[data-crate="1"]');
-  expect([text(NOTICE), $(CARD).length]).toEqual([expect.stringContaining("can't be done"), 0]);
+  expect([text(NOTICE), $(CARD).length]).toEqual([expect.stringContaining("can't do that"), 0]);
   await tap('.open-crate[data-crate="6"]');
   expect(text(`${CARD} .arm`)).toBe('Drum 0 2 You own 2');
   await tap(`${CARD} .buy-crate[data-offer="6"]`);

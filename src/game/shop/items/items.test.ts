@@ -92,7 +92,7 @@ test.each<[string, Replies['do_item_buy_new/axe/1'], string, string]>([
   ['too few favor points', { response: { msg: NO_POINTS } }, NOTICE, 'You need 25 more.'],
   ['too little gold', { response: { txn: false, diff: 80 } }, NOTICE, 'NOT ENOUGH GOLD! You need 80 more.'],
   ['any other reason', { response: { txn: 0, msg: 'Closed.' } }, `${RESULT}.ember`, 'Closed.'],
-  ['half an answer', {}, `${RESULT}.ember`, "That can't be done now."],
+  ['half an answer', {}, `${RESULT}.ember`, "You can't do that right now."],
   ['a reason beside an empty result', { response: null, msg: 'Closed.' } as object, `${RESULT}.ember`, 'Closed.'],
   ['no answer', fails(500), NOTICE, 'We lost the connection'],
 ])('a purchase that fails because of %s says so and changes nothing', async (_reason, answer, place, words) => {

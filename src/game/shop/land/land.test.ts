@@ -117,7 +117,7 @@ test.each<[string, Replies['do_land_quick_upgrade/farm'], string, string]>([
 
 test.each([
   ['a reason', { txn: false, msg: 'Nothing to improve.' }, 'Nothing to improve.'],
-  ['nothing', {}, "can't be done"],
+  ['nothing', {}, "can't do that"],
 ])('no empty card stays open if the server answers the request for the price with %s', async (_what, answer, words) => {
   await open({ 'get_land_upgrade_cost/farm': answer as UpgradeCost });
   await tap('.land-upgrade-cost');

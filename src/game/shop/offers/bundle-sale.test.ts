@@ -48,7 +48,7 @@ test.each<[Replies['purchase_rb_sale_item/1'], string, string, string]>([
   [{ txn: true }, 'an Avatar! -25 Favor Points Equip your new avatar', 'equip', RESULT],
   [{ txn: false, msg: NO_POINTS }, 'You need 5 more.', '25 fp', NOTICE],
   [{ txn: false, msg: 'Gone.' }, 'Gone.', '25 fp', NOTICE],
-  [{} as never, "That can't be done now.", '25 fp', NOTICE],
+  [{} as never, "You can't do that right now.", '25 fp', NOTICE],
 ])('buying a bundle shows the result: %j', async (answer, words, button, place) => {
   await open({}, { 'purchase_rb_sale_item/1': answer });
   await tap('#rb_sale_item_1');

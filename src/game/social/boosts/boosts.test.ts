@@ -72,7 +72,7 @@ test('a received boost can be used, and stays with the reason if the server refu
 test.each([
   [{ txn: true }, 'Energy Boost used'],
   // An answer without a result isn't a success.
-  [{ user: {} }, "That can't be done now."],
+  [{ user: {} }, "You can't do that right now."],
 ])('using a boost shows a result even if the answer has no message: %j', async (answer, words) => {
   reply({
     'load_boost_requests/': { energy_boosts: [{ boost_id: 1, from_user_id: 5, name: 'Ada' }] },

@@ -103,7 +103,7 @@ test('allies who got a gift today are not listed, and only the last page says th
   expect(rows()).toEqual(["You've already sent these allies a gift today.", 'Load More']);
   reply({ 'load_gift_support_squad/2/alias': { alliance: served, p_curr: 2, p_max: 2 } });
   await tap('#bb_in_game_load_more');
-  expect(rows()).toEqual(['They all got a gift from you today.']);
+  expect(rows()).toEqual(["You've already sent everyone here a gift today."]);
   reply({
     [FIRST]: { alliance: served, p_curr: 1, p_max: 2 },
     'load_gift_support_squad/2/alias': { alliance: friends(1) },

@@ -93,8 +93,8 @@ test("a late refusal for a closed panel isn't shown and doesn't close the next o
 
 test.each([
   [{ response: { txn: false, msg: 'The healer sleeps.' } }, 'The healer sleeps.'],
-  [{}, "That can't be done now."],
-  [() => null, "That can't be done now."],
+  [{}, "You can't do that right now."],
+  [() => null, "You can't do that right now."],
 ])("a panel closes with the reason if its data can't be loaded: %j", async (answer, words) => {
   server.answers['do_get_heal_cost/'] = answer as never;
   await tap('#bb_header_heal');

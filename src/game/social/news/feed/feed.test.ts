@@ -162,7 +162,7 @@ test("a call to a boss opens the battle or says why it can't, and going back lea
   await open([ylva({ type: 'boss-view', id: 'x_3_4_99' })]);
   answer({ 'do_load_boss_new/3/4/99/': {} });
   await tap('.feed-entry .button');
-  expect(told()).toBe("That can't be done now. Continue");
+  expect(told()).toBe("You can't do that right now. Continue");
   answer({ 'do_load_boss_new/3/4/99/': { response: { txn: false, msg: 'It got away.' } } });
   await tap('.feed-entry .button');
   expect([told(), OrrinMobile.getCurrentContext()]).toEqual(['It got away. Continue', 'news_view']);

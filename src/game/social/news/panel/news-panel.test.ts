@@ -110,6 +110,6 @@ test("the ally's name is highlighted in the result, and scripts in the message a
   expect(texts('#news_panel_msg_content b')).toEqual(['A.B']);
   expect($('#news_panel_msg_content img')).toHaveLength(0);
   showActionResult('Failure', 'gift', {});
-  expect(told()).toBe("That can't be done now. Continue");
+  expect(told()).toBe("You can't do that right now. Continue");
   expect($('#news_panel_success')).toHaveLength(0);
 });

@@ -121,6 +121,18 @@ test('signing in during the game opens the home screen too', async () => {
   expect($('#home_content')).toHaveLength(1);
 });
 
+test('a sign-in leads to the home screen, even if the player taps "Refresh" meanwhile', async () => {
+  const server = await startGame();
+  const slow = held({ user: { u_id: 1002, char_sel: false } } as const);
+  server.answers['load_user/'] = slow;
+  OrrinMobile.framework.notify('user_authenticated', 'app');
+  $('#bb_refresh_page').trigger('click');
+  expect($('#login_content:visible')).toHaveLength(1);
+  slow.release();
+  await server.idle();
+  expect([$('#home_content').length, $('#login_content:visible').length]).toEqual([1, 0]);
+});
+
 test("the next player has none of the previous player's data", async () => {
   const staff = { u_id: 1001, admin: true, ftue_key: 'quest_1', faction_id: 7 };
   const server = await startGame({ answers: { 'load_user/': { user: staff }, 'load_quest/': { quests: [] } } });

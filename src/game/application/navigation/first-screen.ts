@@ -1,3 +1,4 @@
+import $ from 'jquery';
 import type { Callback } from '../../../framework/callback';
 import type { NoData } from '../../../framework/events';
 import { reportUnreadable, requestOrReject } from '../../views/requests';
@@ -67,6 +68,8 @@ export const firstScreen = {
       this.displayLoginView('home_view_not_authd');
       return;
     }
+    // The login screen is open if the player tapped "Refresh" while the sign-in was still running.
+    $('#login_content').hide();
     const key = player().get('ftue_key');
     if (!key) {
       this.launchHomeScreen();

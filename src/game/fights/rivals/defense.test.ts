@@ -91,7 +91,7 @@ test.each([
     'Defend Too many. Cancel',
   ],
   ['an empty answer closes the panel', {}, ''],
-  ['a lost answer keeps the button', fails(502), 'Defend It costs 1,000. Confirm Cancel'],
+  ['a lost answer closes the panel', fails(502), ''],
 ])('%s', async (_case, answer, shown) => {
   await open({ [`${TRAP}/0`]: PRICE, [`${TRAP}/1`]: answer } as Replies);
   await tap('#bb_bounty_trap');
@@ -100,24 +100,16 @@ test.each([
   expect($('#bb_bounty_confirm').hasClass('disabled')).toBe(false);
 });
 
-test('a lost answer about one player never puts a button for paying into the panel of another', async () => {
-  const lost = held(fails(502));
-  await open({ [`${AMBUSH}/0`]: PRICE, [`${AMBUSH}/1`]: lost as never });
-  await tap('#bb_counter_attack');
-  tap('#bb_ambush_confirm');
-  await open({}, {}, 8);
-  lost.release();
-  await server.idle();
-  expect($('#bb_ambush_confirm')).toHaveLength(0);
-});
-
-test('the panel of one player never shows the answer about another', async () => {
-  const answer = held(DONE);
-  await open({ [`${TRAP}/0`]: PRICE, [`${TRAP}/1`]: answer });
+test.each([
+  ['an answer', DONE],
+  ['a lost answer', fails(502)],
+])('%s about one player never changes the panel of another', async (_case, answer) => {
+  const late = held(answer);
+  await open({ [`${TRAP}/0`]: PRICE, [`${TRAP}/1`]: late as never });
   await tap('#bb_bounty_trap');
   tap('#bb_bounty_confirm');
   await open({}, {}, 8);
-  answer.release();
+  late.release();
   await server.idle();
   expect(text('#profile_defense_panel_contents')).toBe('Defend Counter Attack Bounty Trap Blacklist Cancel');
 });

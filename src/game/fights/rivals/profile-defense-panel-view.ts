@@ -5,6 +5,7 @@ import { BottomPanelView, safeMarkup, showRefusal } from '../../shell';
 import type { BottomPanelOptions } from '../../shell/panels/bottom-panel-view';
 import { askInBackground } from '../../views/requests';
 import { flagIn } from '../../views/server-values';
+import { closeIfLost } from '../../views/transactions';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { BlacklistResult, BlacklistTerms, DefenceAnswer } from './answers';
 import { withOwnId } from './with-own-id';
@@ -48,8 +49,6 @@ const rivals = screen('rivals_list_view', 'RivalsListView');
 })
 export class ProfileDefensePanelView extends BottomPanelView {
   private opponent?: Opponent;
-  /** Reloads the terms after a lost answer: the server may have charged the player, and the next defence costs more. */
-  private refreshTerms = (): unknown => undefined;
 
   override postInit({ modal_view, ...options }: PanelOptions): void {
     super.postInit(options);
@@ -57,8 +56,6 @@ export class ProfileDefensePanelView extends BottomPanelView {
   }
 
   override render(marks: { blacklist_enabled?: boolean; blacklisted?: boolean }): void {
-    // Don't reload the terms for the previous opponent.
-    this.refreshTerms = () => undefined;
     this.drawContent(this.markup('defense_panel_template', ['defense_panel', 'panel'], { ...marks }));
   }
 
@@ -133,7 +130,6 @@ export class ProfileDefensePanelView extends BottomPanelView {
   }
 
   private requestTerms(path: Terms, accept: (response: ResponseData) => void): void {
-    this.refreshTerms = () => this.refreshFrom(path, accept, acceptedResponse);
     this.ask(path, accept, { expects: acceptedResponse, refused: this.refuse });
   }
 
@@ -146,13 +142,13 @@ export class ProfileDefensePanelView extends BottomPanelView {
         accept(response);
       },
       refused: this.refuse,
-      refresh: () => this.refreshTerms(),
+      // The server may have charged the player, and the next counter attack costs more.
+      refresh: closeIfLost(this, () => this.close()),
     });
   }
 
-  /** Shows a refusal in place of the buttons. Without them, the terms don't need to be reloaded. */
+  /** Shows a refusal in place of the buttons. */
   private refuse = (reason?: string): void => {
-    this.refreshTerms = () => undefined;
     if (reason) {
       this.showMessage('');
       this.setButtons(safeMarkup(reason));

@@ -1,6 +1,6 @@
 import '../../styles.css';
 import $ from 'jquery';
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { tap, text } from '../../../testing/player';
 import { fails, held, idle, requestedPaths } from '../../../testing/server';
 import { ARENA, openArena, openGuildWar, TARGET } from '../../../testing/wars';
@@ -294,4 +294,13 @@ test('the battle opens by itself when the countdown ends', async () => {
   server.answers['get_battle_arena_header_data/'] = ARENA;
   await expect.poll(() => $('.war-list').length, { timeout: 9000 }).toBe(1);
   expect(requestedPaths().filter((path) => path === 'get_battle_arena_header_data/')).toHaveLength(2);
+});
+
+test('a battle that began while the phone slept opens soon after it wakes up', async () => {
+  const server = await openArena({ 'get_battle_arena_header_data/': { ...ARENA, is_active: false } });
+  expect(text('#battle_arena_lobby_clock')).toMatch(/^(10:00|9:5\d)$/);
+  server.answers['get_battle_arena_header_data/'] = ARENA;
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 900_000 });
+  onTestFinished(() => void vi.useRealTimers());
+  await expect.poll(() => $('.war-list').length, { timeout: 5000 }).toBe(1);
 });

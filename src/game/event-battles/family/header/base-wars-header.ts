@@ -2,6 +2,7 @@ import $ from 'jquery';
 import type { EventOn } from '../../../../framework/events';
 import { OrrinMobile, player } from '../../../application';
 import { now, secondsFromNow } from '../../../application/formatting/clock';
+import { ZEPTimer } from '../../../plugins';
 import { Gains, showCountdown } from '../../../shell';
 import { askInBackground } from '../../../views/requests';
 import { flagIn, isEmpty, type Numeric, numberIn, percentOf } from '../../../views/server-values';
@@ -61,8 +62,6 @@ const SHARED_UPDATE_FIELDS = ['health', 'hp_string', 'offer_points', 'r_ts', 'st
 
 /** Countdowns end for all players at once, and the server's clock may be late: don't flood the server. */
 const MIN_REFRESH_SECONDS = 5;
-/** Browser timers can't wait longer than 24 days, so the header is refreshed every hour during long countdowns. */
-const MAX_TIMER_SECONDS = 3600;
 
 /**
  * Shows the player's values in the war and the time left. Requests new data when a countdown ends, and sends
@@ -72,7 +71,6 @@ export abstract class BaseWarsHeader extends WarPart {
   header_data: HeaderRecord = {};
   state: WarState | false = false;
   due: Partial<Due> = {};
-  private refreshTimer = 0;
   private gains!: Gains;
 
   protected abstract boxes(): HeaderBox[];
@@ -182,18 +180,18 @@ export abstract class BaseWarsHeader extends WarPart {
 
   /** Schedules a refresh for the moment when the next countdown ends. */
   private scheduleRefresh(isDown: boolean): void {
-    clearTimeout(this.refreshTimer);
+    const timer = `${this.key}_refresh`;
+    ZEPTimer.deleteTimer(timer);
     const { due } = this;
     const awaited = [due.retry, due.war, ...this.refilling.map((name) => due[name]), isDown && due.respawn].filter(
       (moment): moment is number => Boolean(moment),
     );
     if (!awaited.length) return;
     // One second later, because the server's countdown may still be running.
-    const seconds = Math.max(
-      MIN_REFRESH_SECONDS,
-      Math.min(MAX_TIMER_SECONDS, ...awaited.map((moment) => moment - now() + 1)),
-    );
-    this.refreshTimer = window.setTimeout(() => this.refresh(), seconds * 1000);
+    const seconds = Math.max(MIN_REFRESH_SECONDS, Math.min(...awaited) - now() + 1);
+    // Unlike the browser's timers, a countdown also counts the time during which the device slept.
+    const refresh = this.framework.newCallback({ fn: this.refresh, scope: this, args: [] });
+    OrrinMobile.addTimer(seconds, `#${this.key}_header_container`, undefined, refresh, timer);
   }
 
   /** Requests the full header data. A failed request is soon repeated. */

@@ -142,7 +142,6 @@ test('a player buys arrows and hits all crows, even if answers get lost', async 
   await player.press('.buy-shots-action');
   await player.dismissLostAnswer();
   expect(account.favorPoints).toBe(before - 3);
-  await player.press('.bb_close_mini_game_modal');
   await player.find('.clip > :not(.empty-slot)').waitFor();
   await shoot();
   await player.sees('Clear Payout!');

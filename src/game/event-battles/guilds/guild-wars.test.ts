@@ -70,6 +70,14 @@ test('a heal leaves the flags as they are, and a refused one shows a message or 
   expect(card()).toContain('Out of Tokens!');
 });
 
+test('after a lost heal the panel closes, so that nobody pays twice', async () => {
+  const wounded = { health: 300, max_health: 1000 };
+  await openGuildWar({ 'get_faction_war_heal_data/7': wounded, 'do_heal_faction_war/': fails(500) });
+  await tap('#bb_faction_wars_header_health');
+  await tap('.bb_fw_health_panel_heal');
+  expect($('.bb_fw_health_panel_heal')).toHaveLength(0);
+});
+
 test("a heal changes only the own guild's health", async () => {
   // Another member has fought a different guild since.
   const view = { ...GUILD_FIGHT.view, our_hp: 950, their_alias: 'Furs', their_hp: 7, their_max_hp: 70 };

@@ -1,11 +1,14 @@
 import { OrrinMobile } from '../../application';
+import { screen } from '../../application/navigation/screens';
 import { flagIn } from '../../views/server-values';
-import { handleAnswer } from '../../views/transactions';
+import { closeIfLost, handleAnswer } from '../../views/transactions';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { ammoIcon } from '../ammo';
 import type { MoveResponse, Tier } from '../answers';
 import type { GameView } from '../play/game-view';
 import { outcomeOf } from './outcome';
+
+const store = screen('minigame_modal_view_shooter', 'MinigameModalView');
 
 /** An offer of the shooter's store. The result of a purchase appears below it. */
 @view<MinigameStoreItemView>({
@@ -30,12 +33,13 @@ export class MinigameStoreItemView extends ZEPView {
     const { id } = this.game.model.attributes;
     const { tier } = this.tier;
     const isPresent = this.trackPresence();
+    const refresh = closeIfLost(this, () => store().closeModal());
     const answer = await this.game.pay(tap, `do_minigame_buyshots/${id}/${tier}`, { suppress_load_fn: true });
     const bought = handleAnswer(answer, isPresent(), {
       expects: ({ response }) => flagIn(response?.txn),
       draw: (_isBought, { response }) => this.renderResponse(response),
       refused: (message = this.getText('panel.refused')) => this.renderResponse({ txn: false, message }),
-      refresh: 'nothing', // `pay` has already reloaded the game.
+      refresh, // Closes the store after a lost answer. `pay` reloads the game.
     });
     if (bought) OrrinMobile.logAnalyticsEvent('minigame', { action: 'purchase', id, tier });
   }

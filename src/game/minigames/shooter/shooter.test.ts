@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text, texts } from '../../../testing/player';
-import { fails, type GameServer, held, type Replies, requestedPaths } from '../../../testing/server';
+import { fails, type GameServer, held, type Replies, requestedPaths, timesOut } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
 import { minigames } from '../../application/navigation/screens';
 import type { ShooterGame, ShotAnswer } from './answers';
@@ -150,6 +150,17 @@ test('an empty clip leads to the store, which shows the result below the offer',
   expect($('.store-response.hide')).toHaveLength(1);
   OrrinMobile.catchBackButton();
   expect([$('#mini_game_modal_shade').length, $('#minigame-shoot-button').length]).toEqual([0, 1]);
+});
+
+test('the store closes after a lost answer, so that nobody pays twice', async () => {
+  await open();
+  answer({
+    'do_minigame_store/73': { items: [{ payout: '5 Arrows', cost: 12 }] },
+    'do_minigame_buyshots/73/1': timesOut,
+  });
+  await tap('.minigame-store-action');
+  await tap('.buy-shots-action');
+  expect([$('.buy-shots-action').length, $('#minigame-shoot-button').length]).toEqual([0, 1]);
 });
 
 test('the answer to a request for help appears over the picture', async () => {

@@ -15,7 +15,7 @@ export class FactionWarsHealthPanelView extends BottomPanelView {
     this.loadContent(`get_faction_war_heal_data/${w_ts}`, (_content, answer) => this.draw(answer, w_ts));
   }
 
-  /** Closes the panel after any answer, since the war screen below shows the result. */
+  /** Closes the panel even if the answer got lost, since the war screen below shows the guild's current health. */
   async heal(tap: ViewEvent): Promise<void> {
     if (await healGuild(this, tap)) this.close();
   }

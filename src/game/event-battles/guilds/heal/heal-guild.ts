@@ -6,7 +6,7 @@ import type { GuildFight } from '../../answers';
 import { acceptedResponse } from '../../family/accepted-response';
 import { explainRefusal } from '../refusals';
 
-/** Heals the guild for war tokens and updates the header. Returns whether the server answered. */
+/** Heals the guild for war tokens and updates the header. Returns false if nothing was sent. */
 export async function healGuild(
   view: ZEPView,
   tap: ViewEvent,
@@ -27,5 +27,5 @@ export async function healGuild(
     refresh: () => framework.notify('wars_header_change', 'faction_wars', {}),
   });
   if (answer) OrrinMobile.logAnalyticsEvent('war', { action: 'heal' });
-  return Boolean(answer);
+  return answer !== undefined;
 }

@@ -1,6 +1,7 @@
 import { load, OrrinMobile } from '../application';
 import { minigames, screen } from '../application/navigation/screens';
 import { showRefusal } from '../shell';
+import { IN_BACKGROUND } from '../views/requests';
 import type { MinigameAnswer } from './answers';
 import type { MinigameModel } from './minigame-model';
 
@@ -25,6 +26,9 @@ export async function leaveEndedGame(msg?: string): Promise<void> {
   await minigames().render();
   showRefusal(msg);
 }
+
+/** Options for reloading a game in the background. If it has ended, the player returns to the list of games. */
+export const RELOAD = { ...IN_BACKGROUND, repeats: true, refused: (msg?: string) => msg && leaveEndedGame(msg) };
 
 export function openGame(game: MinigameModel): void {
   const { id, game_type } = game.attributes;

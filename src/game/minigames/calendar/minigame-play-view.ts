@@ -7,7 +7,7 @@ import { flagIn, numberIn } from '../../views/server-values';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { Minigame } from '../answers';
 import type { MinigameModel } from '../minigame-model';
-import { leaveEndedGame } from '../open-game';
+import { RELOAD } from '../open-game';
 import { MinigameBasePlayView } from '../play/minigame-base-play-view';
 import type { Door, DoorResponse, DoorsAnswer } from './answers';
 import { columnsFor, dateOf, prepareDoors } from './doors';
@@ -75,9 +75,7 @@ export class MinigamePlayView extends MinigameBasePlayView {
       this.updateDoors(answer);
       if (!this.isCleared) super.refresh();
     };
-    const refused = (msg?: string) => msg && leaveEndedGame(msg);
-    const options = { ...IN_BACKGROUND, repeats: true, expects: 'doors' as const, refused };
-    this.ask(`get_calendar_doors/${this.model.get('id')}`, show, options);
+    this.ask(`get_calendar_doors/${this.model.get('id')}`, show, { ...RELOAD, expects: 'doors' });
   }
 
   /** Also announces new keys, which close the card that says "Out of Keys!". */

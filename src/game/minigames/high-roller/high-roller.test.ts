@@ -151,7 +151,8 @@ test('the last win pays the bonus, and the game starts over only if the server a
   expect($('#highroller_result img').attr('src')).toBe('https://cdn.test/a.png');
   expect([buttons(), text('#minigame_offer_value')]).toEqual(['Go Back Play Again!', '24']);
 
-  answer({ 'reset_minigame/': { msg: 'The dealer sleeps.' } });
+  const over = { ...GAME, active: false, first_game: false };
+  answer({ 'reset_minigame/': { msg: 'The dealer sleeps.' }, 'load_minigame/72': { minigame: over } });
   await tap('#highroller_reset_button');
   expect(text('#attribute_response_panel_contents')).toContain('The dealer sleeps.');
   expect(buttons()).toBe('Go Back Play Again!');
@@ -163,6 +164,24 @@ test('the last win pays the bonus, and the game starts over only if the server a
     ['72', undefined],
     ['82', '1'],
   ]);
+});
+
+test('a game that has already started over on another device can be played after one refusal', async () => {
+  await play({ active: false, first_game: false });
+  answer({ 'reset_minigame/': { msg: 'The next game has begun.' } });
+  await tap('#highroller_reset_button');
+  await server.idle();
+  expect(buttons()).toBe('Wager 1 chip(s) Deal Card');
+});
+
+test('if a game has ended and no other follows, "Play Again!" leads to the list of games', async () => {
+  await play({ active: false, first_game: false });
+  const refusal = { txn: false, msg: 'The table is closed.' };
+  answer({ 'reset_minigame/': refusal, 'load_minigame/72': refusal } as Replies);
+  await tap('#highroller_reset_button');
+  await server.idle();
+  expect([$('#minigame_overlay').length, $('.minigame-play').length]).toEqual([0, 1]);
+  expect(text('#attribute_response_panel_contents')).toContain('The table is closed.');
 });
 
 test("a finished game can't be played when it is opened", async () => {

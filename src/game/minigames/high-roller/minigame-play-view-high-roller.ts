@@ -6,6 +6,7 @@ import { flagIn, isEmpty, percentOf } from '../../views/server-values';
 import type { ToastText } from '../../views/transactions';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { MinigameModel } from '../minigame-model';
+import { RELOAD } from '../open-game';
 import { MinigameBasePlayView } from '../play/minigame-base-play-view';
 import type { CardGame, HandAnswer, PlayingCard } from './answers';
 import { faceOf } from './cards';
@@ -114,7 +115,11 @@ export class MinigamePlayViewHighRoller extends MinigameBasePlayView {
         // This may be a new game with other timers: draw everything again.
         this.drawTable(this.model);
       },
-      refused: (msg) => showRefusal(msg),
+      refused: (msg) => {
+        showRefusal(msg);
+        // The next game may already have begun on another device, or there may be none.
+        this.ask(`load_minigame/${minigame_id}`, ({ minigame }) => this.applyUpdate(minigame), RELOAD);
+      },
     });
   }
 

@@ -6,8 +6,9 @@ import type { Tapped } from '../../views/purchases';
 import { ask } from '../../views/requests';
 import { isEmpty } from '../../views/server-values';
 import { type ViewEvent, view } from '../../views/zep-view';
+import type { MinigameAnswer } from '../answers';
 import type { MinigameModel } from '../minigame-model';
-import { loadGame } from '../open-game';
+import { loadGame, RELOAD } from '../open-game';
 import { startClocks } from '../play/clocks';
 import { GameView } from '../play/game-view';
 import type { ShooterGame, ShotResponse } from './answers';
@@ -105,10 +106,11 @@ export class MinigamePlayViewShooter extends GameView {
 
   /** Reloads the game after a refusal, because the player saw an old state. The reason stays on the screen. */
   private refreshBoard(): void {
-    this.refreshFrom(`load_minigame/${this.game.id}`, ({ minigame }) => {
+    const show = ({ minigame }: MinigameAnswer) => {
       this.model.applyUpdate(minigame);
       this.drawBoard();
-    });
+    };
+    this.ask(`load_minigame/${this.game.id}`, show, RELOAD);
   }
 
   // --- results
@@ -150,7 +152,10 @@ export class MinigamePlayViewShooter extends GameView {
     await this.transact(this.$('.minigame-help-action'), `do_minigame_request_help/${this.game.id}`, {
       expects: 'response',
       draw: (response) => this.showOutcome(outcomeOf({ generic_response: response })),
-      refused: (msg) => this.drawRefusal(msg),
+      refused: (msg) => {
+        this.drawRefusal(msg);
+        this.refreshBoard();
+      },
       refresh: 'nothing',
     });
   }
@@ -165,7 +170,11 @@ export class MinigamePlayViewShooter extends GameView {
     const { id } = this.game;
     OrrinMobile.setAnalyticsScreen(`minigame_store_${id}`);
     const show = (tiers: Sections['store']) => this.renderMiniGameModal('store', tiers);
-    this.ask(`do_minigame_store/${id}`, show, { ...IN_CARD, expects: 'items' });
+    const refused = (msg?: string) => {
+      showRefusal(msg);
+      this.refreshBoard();
+    };
+    this.ask(`do_minigame_store/${id}`, show, { ...IN_CARD, expects: 'items', refused });
   }
 
   feedModal(): void {

@@ -126,6 +126,25 @@ test('after a refused start the running game can be played, and the reason stays
   expect(left()).toBe('Crows Remaining: 2 / 4');
 });
 
+test.each([
+  ['a shot', '#minigame-shoot-button', SHOT],
+  ['a request for help', '.minigame-help-action', 'do_minigame_request_help/73'],
+  ['the store', '.minigame-store-action', 'do_minigame_store/73'],
+])(
+  'if %s is refused because the game has ended, the player returns to the list and reads why',
+  async (_what, button, path) => {
+    await open();
+    const refusal = { txn: false, msg: 'This game is over.' };
+    answer({ [path]: refusal, 'load_minigame/73': refusal, 'load_minigame_help_data/73': {} } as never);
+    await tap(button);
+    await server.idle();
+    expect([$('.minigame-play').length, text('#attribute_response_panel_contents')]).toEqual([
+      1,
+      'This game is over. Continue',
+    ]);
+  },
+);
+
 test('an empty clip leads to the store, which shows the result below the offer', async () => {
   const log = vi.spyOn(OrrinMobile, 'logAnalyticsEvent').mockClear();
   await open();

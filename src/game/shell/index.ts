@@ -3,6 +3,7 @@ export { type AmountOptions, chooseAmount, type Pace, repeatWhileHeld } from './
 export { animateNumber } from './animate-number';
 export * from './cards';
 export { Composer } from './composer';
+export { findSent, isSameText, postToBoard } from './composer/posting';
 export { showCountdown } from './countdown';
 export * from './cross-platform';
 export { clearDuel, markWinner, type OutcomeColor, type Side, showOutcome, showSlash } from './fight-effects';

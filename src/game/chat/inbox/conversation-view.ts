@@ -1,7 +1,6 @@
 import { OrrinMobile, player } from '../../application';
-import { Composer, qPostForm, showFormError, showToast } from '../../shell';
+import { Composer, findSent, isSameText, qPostForm, showFormError, showToast } from '../../shell';
 import { messageIn } from '../../views/refusals';
-import { askInBackground } from '../../views/requests';
 import { flagIn, isSameId, listOf, numberIn } from '../../views/server-values';
 import { view } from '../../views/zep-view';
 import type { Conversation } from './answers';
@@ -77,9 +76,12 @@ export class ConversationView extends ConversationPage {
       return;
     }
     const data = { old_ts, message, msg_type: this.kind, to_user_id };
-    const answer = await qPostForm(this, 'send_message', data, { suppress_load_fn: true }).catch(() => undefined);
+    const path = conversationPath(to_user_id, this.kind);
+    const answer = await qPostForm(this, 'send_message', data, { suppress_load_fn: true })
+      .catch((reason) => findSent(path, (talk) => this.isListed(talk, letter), reason))
+      .catch(() => undefined);
     if (answer) OrrinMobile.logAnalyticsEvent('messages', { action: 'sent' });
-    const isSent = answer ? flagIn(answer.txn) : await this.hasArrived(letter);
+    const isSent = flagIn(answer?.txn);
     this.outbox = this.outbox.filter((other) => other !== letter);
     const isShown = row[0]?.isConnected;
     if (isSent) {
@@ -97,19 +99,14 @@ export class ConversationView extends ConversationPage {
     else showToast('failure', reason);
   }
 
-  /** After a lost answer, looks in the conversation whether the letter arrived. */
-  private async hasArrived(letter: OutgoingLetter): Promise<boolean> {
-    const answer = await askInBackground(conversationPath(letter.to, this.kind));
-    return answer !== undefined && this.isListed(answer, letter);
-  }
-
   /** Returns whether the conversation contains the letter. Earlier letters with the same text don't count. */
   private isListed({ msgs }: Conversation, { text, to, since }: OutgoingLetter): boolean {
-    const isSame = (msg: unknown) => String(msg).trim() === text.trim();
     const own = listOf(msgs).filter(
-      (letter) => isOwn(letter) && numberIn(letter.raw_ts) >= since && isSame(letter.msg),
+      (letter) => isOwn(letter) && numberIn(letter.raw_ts) >= since && isSameText(letter.msg, text),
     );
-    const before = this.delivered.filter((other) => other.to === to && other.since === since && isSame(other.text));
+    const before = this.delivered.filter(
+      (other) => other.to === to && other.since === since && isSameText(other.text, text),
+    );
     return own.length > before.length;
   }
 }

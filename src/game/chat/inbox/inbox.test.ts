@@ -172,6 +172,10 @@ test('after a lost answer, the conversation shows whether the letter has arrived
   // Of two letters with the same text, only the first has arrived.
   await write('here');
   expect([words(), field()]).toEqual([['here'], 'here']);
+  // The server may escape what players type.
+  server.answers[talk] = { fu_id: 7, ts: 100, msgs: [own('Odd &amp; I', { raw_ts: 102 })] };
+  await write('Odd & I');
+  expect([words(), field()]).toEqual([['here', 'Odd & I'], '']);
 });
 
 test('a letter is still shown while it is being sent, and a refusal reaches players on other screens', async () => {

@@ -93,6 +93,42 @@ test('a message that is sent while the board is loading appears on it', async ()
   expect(messages()).toEqual(['First!', 'Soup!']);
 });
 
+test('a message whose answer got lost is not sent again if it is on the board', async () => {
+  answer({ [POST]: fails(500) });
+  await open();
+  await post('Soup!');
+  expect([field().val(), messages()]).toEqual(['Soup!', ['Soup!']]);
+  answer({ [BOARD]: { social: [said('Soup!', { u_id: 1001 }), said('Soup!')] } });
+  await post('Soup!');
+  expect([field().val(), messages()]).toEqual(['', ['Soup!', 'Soup!']]);
+});
+
+test('after a lost connection, the game looks for the message as soon as the phone is online again', async () => {
+  const { framework } = OrrinMobile;
+  const lost = held(fails(500));
+  answer({ [POST]: lost });
+  await open();
+  const sent = post('Soup!');
+  await expect.poll(requestedPaths).toContain(POST);
+  framework.setApplicationSleepStatusFn(() => true);
+  lost.release();
+  await sent;
+  answer({ [BOARD]: { social: [said('Soup!', { u_id: 1001 }), said('Soup!')] } });
+  framework.setApplicationSleepStatusFn(() => false);
+  framework.resumeRequestQueue();
+  await server.idle();
+  expect([field().val(), messages()]).toEqual(['', ['Soup!', 'Soup!']]);
+});
+
+test('a lost message stays in the input field if the board could not be loaded before', async () => {
+  answer({ [POST]: fails(500), [BOARD]: fails(500) });
+  await open();
+  // This message is from yesterday.
+  answer({ [BOARD]: { social: [said('Soup!', { u_id: 1001 })] } });
+  await post('Soup!');
+  expect(field().val()).toBe('Soup!');
+});
+
 test("a message that couldn't be sent is still in the input field after a look at the feed", async () => {
   const lost = held(fails(500));
   answer({ [POST]: lost });

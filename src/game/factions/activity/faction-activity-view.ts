@@ -1,7 +1,7 @@
 import type { Answers, Path } from '../../../framework/names';
 import { load, OrrinMobile, Router } from '../../application';
 import { chat } from '../../application/navigation/screens';
-import { Composer, loadInto, ownMessage, qPostForm, showFilter } from '../../shell';
+import { Composer, loadInto, ownMessage, postToBoard, showFilter } from '../../shell';
 import { hasContent } from '../../views/refusals';
 import { flagIn, listOf } from '../../views/server-values';
 import { type ViewEvent, view } from '../../views/zep-view';
@@ -119,7 +119,11 @@ export class FactionActivityView extends FactionPage {
   private postToFactionBoard(msg: string): Promise<Answers['post_faction_msg_board']> {
     OrrinMobile.logAnalyticsEvent('faction', { action: 'post_message' });
     const data = { msg, sticky: '0', req_id: 'FactionView.postToFactionBoard' };
-    return qPostForm(this, 'post_faction_msg_board', data, { suppress_load_fn: true });
+    return postToBoard(this, 'post_faction_msg_board', data, {
+      list: '#faction_board',
+      path: 'load_faction_msg_board',
+      read: ({ social }) => social,
+    });
   }
 
   /** Adds the player's new message to the board, below the pinned ones. */

@@ -41,8 +41,8 @@ export const messageOf = <M extends MessageEntry>(entry: M): M & { typed: unknow
   ...faceOf({ name: entry.alias, src: pictureOf(entry) }),
 });
 
-/** Like `messageOf`, for a message that the player has just written. `src` is their picture, from the answer. */
-export function ownMessage(msg: string, src?: string): object {
+/** Like `messageOf`, for a message that the player has just written. `src` is their picture, if the answer has one. */
+export function ownMessage(msg: string, src = player().get('src')): object {
   const { u_id = 0, name: alias = '' } = player().attributes;
   return messageOf({ u_id, alias, src, msg, ts: '1s', arrives: !OrrinMobile.shouldDisableAnimations() });
 }

@@ -102,6 +102,19 @@ test('a new message is added at the top, and a refused one returns to the input 
   expect([field().val(), $('.said').length]).toEqual(['Where are you?', 1]);
 });
 
+test('a message that arrived is shown as sent even if the answer got lost', async () => {
+  await open();
+  // The server may escape what players type.
+  answer({ [BOARD]: fails(500), [FEED]: feed(said('I&#39;m coming!', { u_id: 1001 }), said('Bring axes.')) });
+  type("I'm coming! ");
+  await post();
+  expect([text('.said:first'), field().val()]).toEqual(["A Aslak 1s I'm coming!", '']);
+  // The feed has no second message with this text.
+  type("I'm coming!");
+  await post();
+  expect([$('.said').length, field().val()]).toEqual([2, "I'm coming!"]);
+});
+
 test("players who fight alone are asked to invite friends, without the owner's settings", async () => {
   answer({ [FEED]: { txn: true, feed: [], user_ids: [1001] } });
   await open();

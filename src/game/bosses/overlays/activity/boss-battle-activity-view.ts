@@ -1,6 +1,6 @@
 import type { Answers, Markup, Path } from '../../../../framework/names';
 import { OrrinMobile } from '../../../application';
-import { Composer, loadInto, messageOf, ownMessage, qPostForm } from '../../../shell';
+import { Composer, loadInto, messageOf, ownMessage, postToBoard } from '../../../shell';
 import { flagIn, listOf } from '../../../views/server-values';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import type { BossModel } from '../../boss-model';
@@ -95,7 +95,11 @@ export class BossBattleActivityView extends BossOverlay {
     const { id: boss_id, u_id: boss_user_id = 0 } = this.model.attributes;
     OrrinMobile.logAnalyticsEvent('boss', { action: 'post_message' });
     const data = { msg, boss_id, boss_user_id, req_id: 'BossBattleActivityView.postToBossBoard' };
-    return qPostForm(this, 'post_boss_msg_board', data, { suppress_load_fn: true });
+    return postToBoard(this, 'post_boss_msg_board', data, {
+      list: '#boss_feed',
+      path: `do_get_boss_feed/${ownerPath(this.model.attributes)}`,
+      read: ({ feed }) => feed,
+    });
   }
 
   private addOwn(msg: string, src?: string): void {

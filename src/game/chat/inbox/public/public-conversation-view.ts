@@ -1,8 +1,6 @@
 import $ from 'jquery';
-import type { Answers } from '../../../../framework/names';
 import { OrrinMobile } from '../../../application';
-import { qPostForm, submitForm } from '../../../shell';
-import { askInBackground } from '../../../views/requests';
+import { findSent, qPostForm, submitForm } from '../../../shell';
 import { flagIn, listOf } from '../../../views/server-values';
 import { type ViewEvent, view } from '../../../views/zep-view';
 import type { Conversation } from '../answers';
@@ -77,7 +75,9 @@ export class PublicConversationView extends ConversationPage {
     const before = this.$('.letter.own').length;
     const data = { old_ts, message, msg_type: this.kind, to_user_id: partner.u_id };
     const send = async () => {
-      const answer = await qPostForm(this, 'send_message', data).catch((reason) => this.findSent(path, before, reason));
+      const answer = await qPostForm(this, 'send_message', data).catch((reason) =>
+        findSent(path, ({ msgs }) => listOf(msgs).filter(isOwn).length > before, reason),
+      );
       OrrinMobile.logAnalyticsEvent('messages', { action: 'sent' });
       // The server doesn't list the letter until the other player answers.
       if (flagIn(answer?.txn)) saveEcho(partner, message);
@@ -85,16 +85,9 @@ export class PublicConversationView extends ConversationPage {
     };
     const answer = await submitForm(tap, send, ({ txn }) => flagIn(txn));
     if (!answer) return;
-    const [letter] = listOf(answer.msgs);
+    const letter = listOf(answer.msgs).find(isOwn);
     if (letter) this.addLetter(letter);
     this.showSent();
     this.choose(this.public_message_responses.filter((reply) => !sent.includes(reply)));
-  }
-
-  /** After a lost answer, looks in the conversation whether the letter arrived. Fails with the `reason` if it didn't. */
-  private async findSent(path: typeof this.path, before: number, reason: unknown): Promise<Answers['send_message']> {
-    const own = listOf((await askInBackground(path))?.msgs).filter(isOwn);
-    if (own.length <= before) throw reason;
-    return { txn: true, msgs: own };
   }
 }

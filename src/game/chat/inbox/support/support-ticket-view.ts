@@ -1,12 +1,11 @@
 import $ from 'jquery';
 import type { Answers } from '../../../../framework/names';
 import { OrrinMobile, player } from '../../../application';
-import { Composer, qPostForm } from '../../../shell';
-import { askInBackground } from '../../../views/requests';
+import { Composer, findSent, qPostForm } from '../../../shell';
 import { isSameId, listOf } from '../../../views/server-values';
 import { view } from '../../../views/zep-view';
 import { letters } from '../../screens';
-import type { SupportTicket } from '../answers';
+import type { SupportAnswer, SupportTicket } from '../answers';
 import { isOwn } from '../letter';
 import { LettersPage } from '../letters-page';
 import { type Staff, stateOf, supportVars } from './ticket';
@@ -46,37 +45,30 @@ export class SupportTicketView extends LettersPage {
   }
 
   private async sendMessage(message: string): Promise<Answers['send_supportpm_message']> {
+    const { ticket } = this;
     OrrinMobile.logAnalyticsEvent('messages', { action: 'send_squad_message' });
     const data = {
       message,
-      conv_id: this.ticket._id,
+      conv_id: ticket._id,
       user_id: player().get('u_id'),
       ts: Math.floor(Date.now() / 1000),
     };
     const answer = await qPostForm(this, 'send_supportpm_message', data, { suppress_load_fn: true }).catch((reason) =>
-      this.findSent(this.ticket, reason),
+      findSent('get_admin_messages/', (answer) => countOwn(ticketIn(answer, ticket._id)) > countOwn(ticket), reason),
     );
     OrrinMobile.logAnalyticsEvent('messages', { action: 'sent' });
     return answer;
   }
 
-  /** After a lost answer, looks in the ticket whether the letter arrived. Fails with the `reason` if it didn't. */
-  private async findSent(before: SupportTicket, reason: unknown): Promise<Answers['send_supportpm_message']> {
-    const c_id = before._id;
-    const answer = await askInBackground('get_admin_messages/');
-    const ticket = listOf(answer?.msgs).find(({ data }) => isSameId(data?._id, c_id))?.data;
-    if (!ticket || countOwn(ticket) <= countOwn(before)) throw reason;
-    return { ...answer, txn: true, c_id };
-  }
-
-  private supportPMSendResponse({ msgs, c_id }: Answers['send_supportpm_message']): void {
+  private supportPMSendResponse(answer: Answers['send_supportpm_message']): void {
     $('#support_pm_icon').addClass('hide');
-    const tickets = listOf(msgs).flatMap(({ data }) => data ?? []);
-    const ticket = tickets.find(({ _id }) => isSameId(_id, c_id));
+    const ticket = ticketIn(answer, answer.c_id ?? this.ticket._id);
     this.showSent();
     if (ticket) this.draw(ticket);
   }
 }
 
-const countOwn = ({ messages }: SupportTicket): number =>
-  listOf(messages).filter(({ user }) => isOwn({ fu_id: user })).length;
+const ticketIn = ({ msgs }: SupportAnswer, id: SupportTicket['_id']): SupportTicket | undefined =>
+  listOf(msgs).find(({ data }) => isSameId(data?._id, id))?.data;
+const countOwn = (ticket?: SupportTicket): number =>
+  listOf(ticket?.messages).filter(({ user }) => isOwn({ fu_id: user })).length;

@@ -81,7 +81,9 @@ export class GoalsView extends ZEPView {
       case 'daily_reward_collected':
         state.reward_data = false;
         // The tutorial decides what a beginner sees next.
-        this.hasJustCollected = !player().isInFtue();
+        if (OrrinMobile.isCurrentContext('rewards_modal_view')) this.hasJustCollected = !player().isInFtue();
+        // The player closed the card before the answer came, so the list may still offer the reward.
+        else goals().refreshFrom('get_goals_data/', goals().render);
         break;
       case 'no_loot_chests':
         state.loot_chest = false;

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { startGame } from '../../testing/game';
 import { tap, text, texts } from '../../testing/player';
-import { fails, type GameServer, type Replies, requestedPaths } from '../../testing/server';
+import { fails, type GameServer, held, type Replies, requestedPaths } from '../../testing/server';
 import { OrrinMobile, player, Router } from '../application';
 import { dailyRewards, goals, inlineCard } from '../application/navigation/screens';
 import type { Activity, GoalsAnswer } from './answers';
@@ -99,6 +99,46 @@ test.each([
   inlineCard().render('modal', 'Later.');
   await tap('.alert-close');
   expect(OrrinMobile.getCurrentContext()).toBe(context);
+});
+
+const openAnother = () => inlineCard().render('modal', 'Later.');
+
+test.each([
+  ['closes the card before the answer comes', { has_collected_today: true }, () => {}],
+  ['opens another card before the answer comes', { has_collected_today: true }, openAnother],
+  ['closes the card before the answer gets lost', fails(500), () => {}],
+])('a collected reward disappears from the list if the player %s', async (_case, answer, goOn) => {
+  const late = held(answer);
+  reply({
+    'get_goals_data/': { rewards: WAITING },
+    'get_daily_reward_data/': { daily_rewards_details: [], has_collected_today: false },
+    'collect_daily_rewards/': late,
+  });
+  goals().showGoals();
+  await server.idle();
+  expect($('#daily_reward_goal .button')).toHaveLength(1);
+  await tap('.daily_rewards');
+  tap('#collect_daily_reward');
+  inlineCard().dismissCard();
+  goOn();
+  reply({ 'get_goals_data/': GOALS, 'get_daily_reward_data/': { has_collected_today: true } });
+  late.release();
+  await server.idle();
+  expect([$('#daily_reward_goal .button').length, badge()]).toEqual([0, '']);
+});
+
+test('after a lost answer, closing the card of the collected reward leads to the goals, too', async () => {
+  reply({
+    'get_daily_reward_data/': { daily_rewards_details: [], has_collected_today: false },
+    'collect_daily_rewards/': fails(500),
+  });
+  dailyRewards().preRender();
+  await server.idle();
+  reply({ 'get_daily_reward_data/': { daily_rewards_details: [], has_collected_today: true } });
+  await tap('#collect_daily_reward');
+  await tap('#attribute_response_panel_contents .button');
+  await tap('#daily_rewards_container .alert-close');
+  expect(OrrinMobile.getCurrentContext()).toBe('goals_view');
 });
 
 // --- guild

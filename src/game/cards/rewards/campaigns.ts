@@ -4,6 +4,7 @@ import { battlePass } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
 import { type Item, type Prize, safeMarkup, showRefusal } from '../../shell';
 import { flagIn, listOf } from '../../views/server-values';
+import { closeIfLost } from '../../views/transactions';
 import type { ViewEvent } from '../../views/zep-view';
 import type { InlineCard } from '../card';
 import { armOrContinueButtons, continueButton, prizeCard } from '../frames';
@@ -47,7 +48,10 @@ async function collect(host: InlineCardView, tap: ViewEvent): Promise<void> {
   const { campaign_id, bundle_id } = tap.currentTarget.dataset;
   const path = bundle_id ? `${campaign_id}/${bundle_id}` : `${campaign_id}`;
   // The list of the battle pass shows which rewards can still be collected.
-  const refresh = () => void (OrrinMobile.isCurrentContext('battle_pass_rewards_view') && battlePass().showRewards());
+  const refreshList = () => {
+    if (OrrinMobile.isCurrentContext('battle_pass_rewards_view')) battlePass().showRewards();
+  };
+  const closeCard = closeIfLost(host, () => host.dismissCard());
   const collected = await host.transact(tap, `collect_campaign_reward/${path}`, {
     expects: 'result',
     draw: (_, answer) => host.render('campaign_reward_collect_response', answer, true),
@@ -56,9 +60,12 @@ async function collect(host: InlineCardView, tap: ViewEvent): Promise<void> {
       host.dismissCard();
       showRefusal(msg);
     },
-    refresh,
+    refresh(isLost) {
+      closeCard(isLost);
+      refreshList();
+    },
   });
-  if (collected) refresh();
+  if (collected) refreshList();
 }
 
 /** Shows or hides the details of a bundle. */

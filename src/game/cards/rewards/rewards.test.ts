@@ -73,18 +73,15 @@ test('the chosen bundle is collected once, and the list of the battle pass is re
   expect(text(container())).toContain('Yours +3 Bearded Axe 4 0 Arm Items');
 });
 
-test('a refused reward shows the reason, and a lost answer leaves the card unchanged', async () => {
-  server.answers['collect_campaign_reward/7'] = fails(500);
+test.each([
+  ['a refusal', { result: false }, 'Something went wrong'],
+  ['a lost answer', fails(500), 'lost the connection'],
+])('%s closes the card of a campaign and tells the reason', async (_case, answer, reason) => {
+  server.answers['collect_campaign_reward/7'] = answer;
   inlineCard().render('campaign_reward_modal', { ...open, reward_bundles: [one] }, true);
   tapCard('.bb-campaign-reward-collect');
   await server.idle();
-  expect(notice()).toContain('lost the connection');
-  expect(container().find('.bb-campaign-reward-collect').hasClass('disabled')).toBe(false);
-
-  server.answers['collect_campaign_reward/7'] = { result: false };
-  tapCard('.bb-campaign-reward-collect');
-  await server.idle();
-  expect(notice()).toContain('Something went wrong');
+  expect(notice()).toContain(reason);
   expect(container()).toHaveLength(0);
 });
 

@@ -6,6 +6,8 @@ import type { InlineCardView } from '../../cards/inline-card-view';
 import { ZEPLanguage } from '../../plugins';
 import { drawCard, pictureUrlOf, safeMarkup, showCountdown, showFilter } from '../../shell';
 import { sendPurchase } from '../../views/purchases';
+import { hasMoreThanMessage, refusalIn } from '../../views/refusals';
+import { askInBackground } from '../../views/requests';
 import { flagIn, listOf, numberIn } from '../../views/server-values';
 import { closeIfLost, handleAnswer } from '../../views/transactions';
 import type { ViewEvent } from '../../views/zep-view';
@@ -72,12 +74,12 @@ async function collect(host: InlineCardView, tap: ViewEvent): Promise<void> {
       const parts = [ZEPLanguage.fetch('daily_rewards.collected'), treasures ? namesAndCountsOf(treasures) : name];
       return parts.filter(Boolean).join(': ');
     },
-    refresh: () =>
-      isShown &&
-      host.refreshFrom('get_daily_reward_data/', (rewards) => {
-        drawCard(host, dailyRewardsCard, rewards);
-        notifyGoals(host, rewards);
-      }),
+    async refresh() {
+      const rewards = await askInBackground('get_daily_reward_data/', { repeats: true });
+      if (!rewards || refusalIn(rewards, hasMoreThanMessage)) return;
+      if (isPresent()) drawCard(host, dailyRewardsCard, rewards);
+      notifyGoals(host, rewards);
+    },
   });
   if (!treasuresOf(collected) || !isShown) header().resumeUpdates();
   if (collected) notifyGoals(host, collected);

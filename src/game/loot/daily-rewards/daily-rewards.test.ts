@@ -114,6 +114,25 @@ test.each<[string, unknown, string]>([
   expect([$('#daily_rewards_container').length, $('#collect_daily_reward').length]).toEqual([1, 0]);
 });
 
+test("a collected reward whose answer got lost isn't offered again, even if the player has closed the card", async () => {
+  const answer = held(fails(500));
+  await open(RECORD, { 'collect_daily_rewards/': answer as never });
+  tap('#collect_daily_reward');
+  dailyRewards().close();
+  server.answers['get_daily_reward_data/'] = TAKEN;
+  const events = hear();
+  answer.release();
+  await server.idle();
+  expect([events(), $('#inline_card_container').length]).toEqual([['daily_reward_collected'], 0]);
+});
+
+test("the rewards stay on the card if they can't be refreshed after a refusal", async () => {
+  await open(RECORD, { 'collect_daily_rewards/': { txn: false, msg: 'Not now.' } as never });
+  server.answers['get_daily_reward_data/'] = { msg: 'The storeroom is locked.' } as never;
+  await tap('#collect_daily_reward');
+  expect(text('#daily_rewards_container')).toContain('Day 1');
+});
+
 const CHANGED = { ...TAKEN, preference: 'none' } as const;
 
 test.each([

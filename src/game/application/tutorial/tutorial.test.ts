@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { fails, type GameServer, held, type Replies, requestedPaths } from '../../../testing/server';
 import type { User } from '../../models';
+import { painting } from '../../views/row-batches';
 import { load, OrrinMobile, Router } from '../index';
 import { player } from '../session/player';
 import { applyBlackOverlay } from './highlight';
@@ -297,11 +298,20 @@ test('the loading panel covers the last lesson until the first items arrive', as
 });
 
 test('new players who close the game after the last words of the host still get their first items', async () => {
-  await startIn('ftue_complete', {
+  let paint = () => {};
+  vi.spyOn(painting, 'waitForNext').mockReturnValue(new Promise((resolve) => (paint = resolve)));
+  const items = held({ npp_rewards: [{ src: 'axe.png', name: 'Axe', att: 2, def: 1 }] });
+  const started = startIn('ftue_complete', {
     'ftue_stage_update_trigger/ftue_complete': { user: { ftue_key: '' } },
-    get_npp_rewards: {},
+    get_npp_rewards: items,
   });
-  expect(paths()).toContain('get_npp_rewards');
+  await vi.waitFor(() => expect(requestedPaths()).toContain('get_npp_rewards'));
+  // The first screen is painted only now. A second request for the items would discard the first one's answer.
+  paint();
+  await Promise.resolve();
+  items.release();
+  await started;
+  expect($('#inline_card_container').text()).toContain('Axe');
   expect(user.isInFtue()).toBe(false);
 });
 

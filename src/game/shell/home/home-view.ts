@@ -61,11 +61,12 @@ export class HomeView extends HomeButtons {
     if (contexts) contexts.resetContext('home_view');
     startCountdowns(this, data);
     offerApp();
+    // The tutorial may end during the pause below, and then gives the first items itself.
+    const isInTutorial = player().isInFtue();
     // Draws the first screen before its banners and cards, so that players see it sooner.
     if (fromLaunch) await painting.waitForNext();
     if (!this.el.isConnected) return;
     this.drawCarousels();
-    const isInTutorial = player().isInFtue();
     const awaitsItems = fromLaunch && isSameId(framework.getString(AWAITS_ITEMS), player().get('u_id'));
     if (!isInTutorial && awaitsItems) await this.giveFirstItems();
     else if (!isInTutorial && !OrrinMobile.deepLinkExists()) await openFirstDuePopup(answer, fromLaunch);

@@ -196,11 +196,14 @@ test('the reward for a dead boss is paid once, and stays available after a refus
   expect([panel(), text(DOCK)]).toEqual(['They know.', 'Back']);
 });
 
-test('a reward is announced even if the player reopens the battle before the answer comes', async () => {
+const PAID = { ...BOSS, action: 'locked', contrib: { dmg: 4512, cash: 400, xp: 18 } } as const;
+test.each([
+  ['comes', { boss: PAID, response: { txn: true, cash: 400, xp: 18 } }],
+  ['gets lost', fails(502) as never],
+])('a reward is announced even if the player reopens the battle before the answer %s', async (_how, result) => {
   const dead = { ...BOSS, action: 'collect' } as const;
-  const paid = { ...BOSS, action: 'locked', contrib: { dmg: 4512, cash: 400, xp: 18 } } as const;
-  const answer = held({ boss: paid, response: { txn: true, cash: 400, xp: 18 } });
-  await open(dead, { 'do_collect_boss_new/7/1001': answer, [LOAD]: { boss: paid } });
+  const answer = held(result);
+  await open(dead, { 'do_collect_boss_new/7/1001': answer, [LOAD]: { boss: PAID } });
   $('#bb_boss_rewards').trigger('click');
   show(dead);
   answer.release();

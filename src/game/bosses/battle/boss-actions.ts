@@ -60,6 +60,8 @@ export class BossActions extends BossScene {
       this.updateNumbers(response);
       const stage = stageOf(model);
       if (stage === this.stage) return;
+      // The panel may still say that the time is up.
+      if (stage === 'fight') this.closeOverlay();
       this.enterStage(stage);
       this.showFinalResult();
     });
@@ -87,7 +89,7 @@ export class BossActions extends BossScene {
     const isPresent = this.trackPresence();
     OrrinMobile.logAnalyticsEvent('boss', { action });
     const answer = await this.buy(tap, path, { ...SEND_NOW, data: { invite: this.raid_invite } });
-    if (answer === null && isPresent()) this.refreshBattle();
+    if (answer === null) this.refreshIfShown(model);
     if (!answer) return;
     const { boss, response } = answer;
     if (boss) model.update(boss);
@@ -170,7 +172,7 @@ export class BossActions extends BossScene {
       ? (`do_collect_raid/${battlePath(model.attributes)}/${raid_object._id}` as const)
       : (`do_collect_boss_new/${bossPath(model.attributes)}` as const);
     const answer: BossCollectAnswer | null | undefined = await this.buy(tap, path, SEND_NOW);
-    if (answer === null && isPresent()) this.refreshBattle();
+    if (answer === null) this.refreshIfShown(model);
     if (!answer) return;
     const { boss, response } = answer;
     if (boss) model.update(boss);

@@ -18,7 +18,7 @@ export async function switchPublic(
 ): Promise<void> {
   const reload = async () => {
     const answer = await askInBackground(`do_load_boss_new/${battlePath(model.attributes)}`, { repeats: true });
-    if (answer?.boss) model.set(answer.boss);
+    if (answer?.boss) model.update(answer.boss);
     show();
   };
   const answer = await view.transact(tap, `toggle_public/${boss}`, {

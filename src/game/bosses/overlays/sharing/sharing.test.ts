@@ -94,14 +94,17 @@ test('the switch shows the state on the server, also after refusals and lost ans
 });
 
 test('a raid is shown as public if the server has made it public but the answer got lost', async () => {
-  open(raid());
+  const combo = (stamina: number) => ({ attack_heal_combo: { last_amounts: { stamina, energy: stamina } } });
+  const model = open({ ...raid(), ...combo(20) } as BossBattleData);
   answer({
     'refresh_user/': {},
     'toggle_public/7': fails(500),
-    'do_load_boss_new/7/1001/99': { boss: { pub: true } },
+    'do_load_boss_new/7/1001/99': { boss: { pub: true, ...combo(15) } },
   } as object as Replies);
   await tap('#raid_share_public_toggle');
   expect([$('#raid_share_public_toggle').prop('checked'), $('.bb-share-tier').length]).toEqual([true, 0]);
+  // The battle's button still shows the amount that the player has chosen.
+  expect(model.get('attack_heal_combo')?.last_amounts?.stamina).toBe(20);
 });
 
 test('the next link has the new invite code even if the answer with that code got lost', async () => {

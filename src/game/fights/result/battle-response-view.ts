@@ -6,8 +6,8 @@ import { DETOUR_CONTEXTS } from '../../application/navigation/context-options';
 import { fights, header, inlineCard } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
 import { heal, loadHealOffer, medicMarkup, type OutcomeColor, safeMarkup, showOutcome, showRefusal } from '../../shell';
-import type { RequestResult } from '../../views/refusals';
-import { flagIn } from '../../views/server-values';
+import { messageIn, refusalIn } from '../../views/refusals';
+import { flagIn, isEmpty } from '../../views/server-values';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { FightAnswer, FightResponse } from '../answers';
 import {
@@ -72,17 +72,19 @@ export class BattleResponseView extends FightTools {
   override render(origin: FightOrigin, answer: FightAnswer): void {
     const isSame = origin.attack_again && this.el.isConnected;
     // A refusal without an opponent can't be drawn as a fight.
-    const isBare = () => !isSame && !answer.target && REFUSALS.includes(outcomeOf(answer, origin).kind);
+    const isBare = () => !isSame && isEmpty(answer.target) && REFUSALS.includes(outcomeOf(answer, origin).kind);
     if (!answer.response || isBare()) {
-      showRefusal(answer.response?.msg || (answer as RequestResult).msg);
+      const msg = messageIn(answer);
+      // An answer with only the player's record means that the fight took place.
+      if (answer.response || msg || refusalIn(answer, 'user')) showRefusal(msg);
       return;
     }
     // The response may leave out the fighters, or send only those fields of the player's record that have changed.
     const { atk_type, hl_code, ...known }: FightAnswer = isSame ? this.answer : {};
     const [target, user, items] = [
-      answer.target ?? known.target,
+      isEmpty(answer.target) ? known.target : answer.target,
       { ...known.user, ...answer.user },
-      answer.items ?? known.items,
+      isEmpty(answer.items) ? known.items : answer.items,
     ];
     this.answer = { atk_type, hl_code, ...answer, target, user, items };
     this.origin = origin;

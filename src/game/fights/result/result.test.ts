@@ -217,15 +217,27 @@ test('a refused attack keeps the fighters and the kind of fight', async () => {
   ]);
 });
 
-test('an answer without fighters keeps the known opponent, who can be attacked again', async () => {
-  const withoutFighters = fight({}, { target: null, user: null as never, items: null });
-  await open(fight(), {}, { 'do_attack_target_new/7/0': withoutFighters });
-  await tap(AGAIN);
-  await tap(AGAIN);
-  expect(requestedPaths()).toEqual(['do_attack_target_new/7/0', 'do_attack_target_new/7/0']);
-  expect([text('.target h3'), text('.user h3')]).toEqual(['Gudrid', 'Aslak']);
-  result().render({}, withoutFighters);
-  expect($(AGAIN)).toHaveLength(0);
+test.each([[null], [[]]])(
+  'an answer with %j instead of the fighters keeps the known opponent, who can be attacked again',
+  async (none) => {
+    const withoutFighters = fight({}, { target: none as never, user: none as never, items: none as never });
+    await open(fight(), {}, { 'do_attack_target_new/7/0': withoutFighters });
+    await tap(AGAIN);
+    await tap(AGAIN);
+    expect(requestedPaths()).toEqual(['do_attack_target_new/7/0', 'do_attack_target_new/7/0']);
+    expect([text('.target h3'), text('.user h3')]).toEqual(['Gudrid', 'Aslak']);
+    result().render({}, withoutFighters);
+    expect($(AGAIN)).toHaveLength(0);
+  },
+);
+
+test.each<[string, object, number]>([
+  ['a refusal without an opponent shows its reason', { response: null, msg: 'Not now.', user: USER }, 1],
+  ["an answer with only the player's record isn't shown as a refusal", { user: USER }, 0],
+])('%s', async (_what, answer, notices) => {
+  await open(fight());
+  result().render({}, answer);
+  expect($('#attribute_response_panel_contents')).toHaveLength(notices);
 });
 
 test('the only button of the introduction ends it and shows the usual buttons', async () => {

@@ -42,8 +42,13 @@ export class ProfileResponsePanelView extends BottomPanelView {
   }
 
   response(kind: 'punch' | 'bounty_confirm', answer: BountyOrSlapAnswer): void {
-    const { response = answer } = answer;
-    const isDone = flagIn(response.txn) === true;
+    const response = answer.response ?? answer;
+    const isDone = flagIn(response.txn);
+    // Some answers only hold the player's record.
+    if (isDone === undefined && !response.msg) {
+      this.close();
+      return;
+    }
     const vars = {
       msg_html: safeMarkup(`${response.msg ?? (isDone ? '' : this.getText('panel.refused'))}`),
       cost: numberIn(response.cost) && formatFull(response.cost),

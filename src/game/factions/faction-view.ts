@@ -1,14 +1,14 @@
 import type { EventOn } from '../../framework/events';
-import { OrrinMobile } from '../application';
+import { OrrinMobile, player } from '../application';
 import { startOpening } from '../application/navigation/opening';
 import { factionList, inlineCard } from '../application/navigation/screens';
 import { showToast } from '../shell';
 import { messageIn } from '../views/refusals';
 import { reportUnreadable, requestOrReject, runSafely } from '../views/requests';
-import { type Numeric, numberIn } from '../views/server-values';
+import { isSameId, type Numeric, numberIn } from '../views/server-values';
 import { type ViewEvent, ZEPView } from '../views/zep-view';
 import type { GuildAnswer } from './answers';
-import { type Guild, guildIn } from './guild';
+import { type Guild, guildIn, removeGuildFromRecord } from './guild';
 import type { GuildQuestPayout } from './profile/answers';
 import * as pages from './screens';
 
@@ -55,6 +55,8 @@ export class FactionView extends ZEPView {
       return;
     }
     this.guild = guildIn(answer);
+    const isFormerGuild = !this.guild.is_member && isSameId(answer.f_id, player().get('faction_id'));
+    if (isFormerGuild) removeGuildFromRecord();
     this.framework.writeString('last_viewed_faction_id', `${answer.f_id}`);
     const profile = pages.profile();
     profile.render(this.guild, answer);

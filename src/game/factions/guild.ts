@@ -1,3 +1,4 @@
+import { player } from '../application';
 import { faceOf } from '../shell';
 import { flagIn, type Numeric, numberIn } from '../views/server-values';
 import type { GuildAnswer } from './answers';
@@ -20,6 +21,14 @@ export const guildIn = (answer: GuildAnswer): Guild => ({
   is_member: flagIn(answer.is_in_faction) === true,
   is_recruiting: numberIn(answer.recruiting) === 1,
 });
+
+/**
+ * Removes the guild from the player's record, once the player is no longer a member. The server may only do so at the
+ * next start, and until then the player couldn't create another guild.
+ */
+export function removeGuildFromRecord(): void {
+  player().set({ in_faction: false, faction_id: 0 });
+}
 
 /** Returns the variables of `{{> face_template}}` for a guild's flag. Some answers call the picture `src`. */
 export const guildFaceOf = ({ name, flag, src }: { name?: string; flag?: string; src?: string }): { face: object } =>

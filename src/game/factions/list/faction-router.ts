@@ -9,6 +9,7 @@ import { buy, sendPurchase, type Tapped } from '../../views/purchases';
 import { refusalIn } from '../../views/refusals';
 import { flagIn, listOf, type Numeric } from '../../views/server-values';
 import type { GuildRow, HomeGuild } from '../answers';
+import { removeGuildFromRecord } from '../guild';
 
 type Destination = 'quests' | 'war' | 'guild' | 'requests' | 'list';
 
@@ -31,6 +32,8 @@ export class FactionRouter {
   setData(homeGuild: HomeGuild): void {
     this.homeGuild = homeGuild;
     const { in_faction, faction_tag = '', faction_name = '', war } = homeGuild;
+    // The guild may have removed the player.
+    if (flagIn(in_faction) === false) removeGuildFromRecord();
     const isMember = in_faction === true;
     if (isMember && !war) return;
     const label = isMember ? `[${faction_tag}] ${faction_name}` : ZEPLanguage.fetch('faction.join');

@@ -88,8 +88,8 @@ test("players without a guild can create one, and the list of others leaves out 
   answer({ [FIRST]: pageOf(rowOf(7, { in_faction: '0' }), rowOf(9, { in_faction: 1, ext_msg: 'Row!' })) });
   await open();
   expect([text('.hero h2'), listed()]).toEqual(['Guild 9', ['[G7] Guild 7']]);
-  // The player has left the guild on another device.
-  player().set({ in_faction: false });
+  // The leader has removed the player. The server only says so on the home screen.
+  await home().render({ faction: { in_faction: '0' as never } });
   answer({ [FIRST]: pageOf(rowOf(7)) });
   await open();
   expect($('#create_faction')).toHaveLength(1);

@@ -1,8 +1,9 @@
-import { OrrinMobile, player } from '../../application';
+import { OrrinMobile } from '../../application';
 import { faction, factionList } from '../../application/navigation/screens';
 import { BottomPanelView, showToast } from '../../shell';
 import { hasMoreThanMessage } from '../../views/refusals';
 import { type ViewEvent, view } from '../../views/zep-view';
+import { removeGuildFromRecord } from '../guild';
 import { showMessage, showMessageOnArrival } from '../messages';
 import { settings } from '../screens';
 
@@ -32,9 +33,7 @@ export class FactionConfirmationPanelView extends BottomPanelView {
     OrrinMobile.refreshHandshake();
     if (isPresent()) this.close();
     if (!message) return;
-    // Update the record, because the server may only send these fields at the next start. Until then, the player
-    // couldn't create another guild.
-    player().set({ in_faction: false, faction_id: 0 });
+    removeGuildFromRecord();
     faction().forget();
     // The player may have moved to another screen while the request was running: don't pull them back.
     if (!OrrinMobile.isCurrentContext('faction_settings')) {

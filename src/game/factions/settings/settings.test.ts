@@ -93,10 +93,12 @@ test.each([
   'a request to leave that is %s shows whether the player is still a member',
   async (_how, verdict, is_in_faction, title) => {
     answer({ 'leave_faction/': verdict, 'refresh_user/': {}, 'load_faction/7': { ...GUILD, is_in_faction } });
+    player().set({ in_faction: true, faction_id: 7 });
     await open();
     await tap('#bb_faction_leave_link');
     await tap('.bb_faction_leave');
     expect([text('#app_title'), requestedPaths().includes(LIST)]).toEqual([title, false]);
+    expect(player().get('in_faction')).toBe(is_in_faction);
     OrrinMobile.revertContext(OrrinMobile.getCurrentContext() || undefined);
     await server.idle();
     expect(OrrinMobile.getCurrentContext()).toBe(is_in_faction ? 'faction_view' : 'home_view');

@@ -45,6 +45,8 @@ export class ChatEngine {
   /** Messages that the server hasn't confirmed yet, for each kind of page. They stay when the session ends. */
   readonly outboxes = { rooms: new Outbox(), groups: new Outbox() };
   private identity?: Identity;
+  /** The last connection broke or couldn't be opened, and there is no new one yet. */
+  private isInterrupted = false;
   private loginTimer = 0;
   private attempts = 0;
 
@@ -167,6 +169,8 @@ export class ChatEngine {
     // The player may have asked to enter a group, but isn't in it yet. Start in the default room.
     else if (current_room) this.send('join_room', current_room === 'groups' ? this.default_room : current_room);
     this.resolvePending(this.isConnected());
+    if (this.isInterrupted) this.notifyReceivers('reconnected', []);
+    this.isInterrupted = false;
   }
 
   private retry(): void {
@@ -185,6 +189,7 @@ export class ChatEngine {
   }
 
   private giveUp(): void {
+    this.isInterrupted = true;
     this.closeSocket();
     this.resolvePending(false);
   }

@@ -15,6 +15,11 @@ export interface ReceiverEvents {
   server_response: Parameters<ChatEvents['display_server_response']>;
   /** The connection ended. `isIntended` is true if the server closed it on purpose. The screens have to reconnect. */
   connection_lost: [isIntended: boolean];
+  /**
+   * The player is signed in after the connection broke or couldn't be opened. The server only updates lists that were
+   * requested over the new connection.
+   */
+  reconnected: [];
 
   groups_history: GroupHistory;
   group_list_dd: [groups: GroupSummary[]];

@@ -33,7 +33,7 @@ interface Page {
 @view<ChatPage>({ events: { 'click #chat_close_button': 'leave', 'click #chat_back_button': 'goBack' } })
 export abstract class ChatPage extends LinkFollower {
   /** The request whose answer the page is waiting for. */
-  private pendingRequest?: () => Promise<boolean>;
+  protected pendingRequest?: () => Promise<boolean>;
 
   protected handlers(): ChatHandlers {
     return {

@@ -34,8 +34,9 @@ export class ChatGroupInvitationsView extends ChatPage {
       },
       connection_lost: () => {
         this.isUncertain = this.accepted !== '';
-        if (this.isUncertain) chatEngine().emit('get_group_notifications');
+        if (this.isUncertain) this.connect();
       },
+      reconnected: () => void chatEngine().emit('get_group_notifications'),
     };
   }
 

@@ -11,6 +11,7 @@ import { type ViewEvent, view } from '../../views/zep-view';
 import type { Group, GroupMember } from '../engine/protocol';
 import type { ReceiverEvents } from '../engine/receivers';
 import { type ChatHandlers, ChatPage } from '../frame/chat-page';
+import { chatEngine } from '../screens';
 import { enterGroup, groupHandlers, sendGroupRequest } from './entering';
 import { allowedActions, type Role, roleOf } from './roles';
 
@@ -71,6 +72,7 @@ export class ChatGroupSettingsView extends ChatPage {
         showToast(isInvited ? 'success' : 'failure', text);
         if (!isInvited && !this.field.val()) this.field.val(this.invited);
       },
+      reconnected: () => void chatEngine().emit('get_group_settings', [this.group, true]),
     };
   }
 

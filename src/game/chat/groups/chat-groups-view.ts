@@ -33,6 +33,7 @@ export class ChatGroupsView extends ChatPage {
   private last_group_list: Listing = 'all';
   private group_list_page = 1;
   private group_sort_key: Sort = 'count-desc';
+  private isRequestingOwn = false;
 
   postInit(): void {
     const kept = this.framework.getString(STORED_AS);
@@ -45,8 +46,7 @@ export class ChatGroupsView extends ChatPage {
     askInBackground('set_chat_room_pref/groups');
     this.drawChoices();
     this.countInvitations();
-    chatEngine().emit('get_group_notifications');
-    chatEngine().emit('get_groups_list', ['dropdown']);
+    this.requestOwn();
     if (group) this.waitFor(() => enterGroup('group_switch', group));
     else this.loadList();
   }
@@ -73,6 +73,10 @@ export class ChatGroupsView extends ChatPage {
       server_response: (...response) => {
         inherited.server_response?.(...response);
         this.loadList(this.group_list_page);
+      },
+      reconnected: () => {
+        this.requestOwn();
+        if (!this.pendingRequest) this.requestList();
       },
     };
   }
@@ -115,12 +119,24 @@ export class ChatGroupsView extends ChatPage {
     if (engine.getRoom() === 'groups') engine.joinDefaultRoom();
     this.group_list_page = page;
     this.$('.page').scrollTop(0);
+    this.waitFor(() => this.requestList());
+  }
+
+  private requestList(): Promise<boolean> {
     const order = this.group_sort_key.split('-') as [field: 'count' | 'ts' | 'a_ts', direction: 'asc' | 'desc'];
-    this.waitFor(() =>
-      this.last_group_list === 'my'
-        ? engine.emit('get_groups_list', ['', ...order])
-        : engine.emit('get_all_groups_list', [page, ...order]),
-    );
+    return this.last_group_list === 'my'
+      ? chatEngine().emit('get_groups_list', ['', ...order])
+      : chatEngine().emit('get_all_groups_list', [this.group_list_page, ...order]);
+  }
+
+  /** Requests the player's invitations, and their groups for the menu. */
+  private async requestOwn(): Promise<void> {
+    // These requests may already be waiting for the new connection.
+    if (this.isRequestingOwn) return;
+    this.isRequestingOwn = true;
+    chatEngine().emit('get_group_notifications');
+    await chatEngine().emit('get_groups_list', ['dropdown']);
+    this.isRequestingOwn = false;
   }
 
   private showList(listing: Listing, groups: GroupSummary[]): void {

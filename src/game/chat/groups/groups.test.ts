@@ -330,6 +330,27 @@ test.each([
   expect([heard()[0], text('.toast'), $('.bb_save_group').is('.disabled')]).toEqual([request, words, false]);
 });
 
+test('after the connection broke, the list of groups is loaded again', async () => {
+  await openChat('groups');
+  says('groups_list_all', groups(1), 0, 0);
+  says('disconnect');
+  await tap('.bb_join_group');
+  chat.socket().welcome();
+  await idle();
+  expect(heard()).toContainEqual(['get_all_groups_list', 1, 'count', 'desc']);
+});
+
+test("the menu has the player's groups even if the chat couldn't be reached at first", async () => {
+  chatEngine().disconnect();
+  await openChat('groups');
+  says('connect_error');
+  await idle();
+  await tap('#chat_try_again');
+  chat.socket().welcome();
+  await idle();
+  expect(heard()).toContainEqual(['get_groups_list', 'dropdown']);
+});
+
 test.each([
   ['is opened if the player has become a member', [], [['group_switch', 'g7']]],
   ['is offered again if the player has not become a member', [{ s_id: 'Ylva', name: 'Soup', g_id: 'g7' }], []],

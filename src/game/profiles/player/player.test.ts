@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text } from '../../../testing/player';
-import { type GameServer, held } from '../../../testing/server';
+import { fails, type GameServer, held } from '../../../testing/server';
 import { OrrinMobile, player } from '../../application';
 import { profileModal, screen } from '../../application/navigation/screens';
 import { showPlayer } from '../../shell';
@@ -86,11 +86,14 @@ test('after a slap the offered bounty is for the player who was slapped', async 
   expect(text('#profile_response_panel_contents')).toBe('Posted Close');
 });
 
-test("a successful slap without a message isn't shown as a refusal", async () => {
+test.each<[string, object, string]>([
+  ['without a message', { response: { txn: true } }, 'Close'],
+  ["with only the player's record", { user: {} }, ''],
+])("an answer to a slap %s isn't shown as a refusal", async (_what, answer, shown) => {
   await showPlayer(4);
-  server.answers['do_punch_target/4'] = { response: { txn: true } };
+  server.answers['do_punch_target/4'] = answer;
   await tap('#profile-punch-action');
-  expect(text('#profile_response_panel_contents')).toBe('Close');
+  expect(text('#profile_response_panel_contents')).toBe(shown);
 });
 
 test('players without stamina for a slap can refill it', async () => {
@@ -131,13 +134,18 @@ test('an ally is removed once the server agrees, and a closed profile stays clos
     true,
     'They hold your boat. Continue',
   ]);
-  for (const answer of [{}, null]) {
+  const notify = vi.spyOn(OrrinMobile.framework, 'notify');
+  for (const answer of [{}, null, fails(502)]) {
+    notify.mockClear();
     server.answers['view_profile/4'] = ally;
     await showPlayer(4);
     server.answers['view_profile/4'] = { profile: YLVA };
     await drop(answer);
     expect(actions()).toEqual([...AGAINST, ...STRANGER]);
+    // The list of allies removes the row.
+    expect(notify.mock.calls.filter(([event]) => event === 'ally_droppped')).toHaveLength(1);
   }
+  notify.mockRestore();
   server.answers['view_profile/4'] = ally;
   await showPlayer(4);
   const answer = held({ txn: true });

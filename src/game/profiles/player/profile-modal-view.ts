@@ -212,8 +212,11 @@ export class ProfileModalView extends ZEPView<ProfileModel<PlayerProfile>> {
   }
 
   private refresh(profile: PlayerProfile): void {
+    const wasAlly = flagIn(this.model.get('ally'));
     this.setProfile(profile);
     this.redraw();
+    // The server may have removed the ally before its answer got lost.
+    if (wasAlly && !flagIn(profile.ally)) this.framework.notify('ally_droppped', 'app_user', { u_id: this.target });
   }
 
   private get target(): PlayerProfile['u_id'] {

@@ -5,7 +5,7 @@ import type { InventoryModel } from '../../models';
 import { drawRows, showFilter } from '../../shell';
 import type { FilterItem } from '../../shell/filters/filter-view';
 import { drawPendingRows } from '../../views/row-batches';
-import { listOf, type Numeric, numberIn } from '../../views/server-values';
+import { isSameId, listOf, type Numeric, numberIn } from '../../views/server-values';
 import { view, ZEPView } from '../../views/zep-view';
 import { shopTransaction } from '../result';
 import type { InventoryAnswer, InventoryStats } from './answers';
@@ -35,11 +35,14 @@ export class InventoryView extends ZEPView {
   }
 
   refresh(): Promise<void> {
-    const take = ({ inventory, stats }: InventoryAnswer) => {
+    const take = (_: unknown, { inventory, stats }: InventoryAnswer) => {
+      const items = listOf(inventory?.items);
       if (stats) this.updateStats(stats);
-      updateWares(this.wares, inventory?.items);
+      updateWares(this.wares, items);
+      // An item that can't be bought is no longer listed after the player has sold the last one.
+      for (const ware of this.wares) if (!items.some(({ id }) => isSameId(id, ware.id))) ware.set({ own: 0 });
     };
-    return this.refreshFrom('load_inventory_new/', take);
+    return this.refreshFrom('load_inventory_new/', take, 'inventory');
   }
 
   async upgrade(path: `do_inventory_${'' | 'quick_'}upgrade/${string}`, price: Numeric = 0): Promise<void> {

@@ -128,7 +128,8 @@ test('the list is refreshed after a lost answer', async () => {
   await open(undefined, answers);
   await tap('.item-action');
   expect(text(NOTICE)).toContain('We lost the connection');
-  expect(row('axe')).toMatch(/^x1/);
+  // The new list has no "cousin": the player owns none.
+  expect([row('axe'), row('cousin')]).toEqual([expect.stringMatching(/^x1/), expect.stringMatching(/^Cousin/)]);
   expect(text('#bb_inventory_callout')).toContain('3 / 100');
 });
 

@@ -117,6 +117,15 @@ test('the circle is loaded again if the answer to a change leaves it out', async
   expect(seated()).toEqual(['Ally 2']);
 });
 
+test('after a lost answer the page shows the new circle, and the choice of an ally ends', async () => {
+  await open();
+  const full = [...CIRCLE.slice(0, 2), { u_id: 3, name: 'Ally 3' }];
+  answer({ 'do_add_top_ally/3/1': fails(500), 'load_squad/': { top_alliance: full } });
+  await tap('#bb_add_to_inner_circle');
+  await tap('#squad_member_3 .bb_squad_member');
+  expect([seated(), $('#cancel_panel_contents').length]).toEqual([['Ally 1', 'Ally 2', 'Ally 3'], 0]);
+});
+
 test('going back or opening another tab cancels the choice of an ally', async () => {
   await open();
   await tap('#bb_add_to_inner_circle');

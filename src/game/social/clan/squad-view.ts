@@ -70,7 +70,7 @@ export class SquadView extends ZEPView {
     this.changeInnerCircle(tap, uid, 'remove');
   }
 
-  /** If the request fails, the player can go on choosing. */
+  /** After a refusal, the player can go on choosing. After a lost answer, the circle may be full. */
   private changeInnerCircle(tap: ViewEvent, uid: Numeric, what: 'add' | 'remove'): void {
     const path = idPath(uid, list().page);
     if (!path) return;
@@ -82,7 +82,8 @@ export class SquadView extends ZEPView {
         if (!answer.top_alliance) this.refreshFrom('load_squad/', this.update);
         list().refreshMember(uid, { in_top: what === 'add' });
       },
-      refresh: () => {
+      refresh: (isLost) => {
+        if (isLost) this.exitFactionAddMode();
         this.refreshFrom('load_squad/', this.update);
         list().refreshMember(uid);
       },

@@ -4,6 +4,7 @@ import { addLayer, enterContext, load, OrrinMobile } from '../../application';
 import { header, screen } from '../../application/navigation/screens';
 import { safeMarkup, showToast } from '../../shell';
 import { flagIn, type Numeric } from '../../views/server-values';
+import { closeIfLost } from '../../views/transactions';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { pathOf } from '../paths';
 import type { CatalogueAnswer, Gift } from './answers';
@@ -102,7 +103,8 @@ export class GiftsShareView extends ZEPView {
 
   private changeWish(place: Numeric, { id }: Gift, tap: ViewEvent): void {
     const path = pathOf('swap_wishlist_item', id, place);
-    // The answer is empty, so load the wishlist.
-    if (path) this.transact(tap, path, { draw: () => wishlist().reRenderWishlist(), refresh: 'nothing' });
+    // The answer is empty, so load the wishlist. After a lost answer, it shows whether the wish was changed.
+    const showWishlist = () => wishlist().reRenderWishlist();
+    if (path) this.transact(tap, path, { draw: showWishlist, refresh: closeIfLost(this, showWishlist) });
   }
 }

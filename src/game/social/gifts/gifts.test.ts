@@ -183,6 +183,14 @@ test('a tapped gift fills the chosen place of the wishlist, until the player ope
   expect(context()).toBe('friend_inviter_active_view');
 });
 
+test('after a lost answer the wishlist shows whether the wish was changed', async () => {
+  await open('wishlist');
+  await tap('[data-place="0"]');
+  reply({ 'swap_wishlist_item/net/0': fails(500), 'get_wishlist/': { wishlist: [{ id: 'amber', name: 'Amber' }] } });
+  await tap('.share_gift');
+  expect(texts('.wish h3')[0]).toBe('Amber');
+});
+
 test('a gift for one player can be sent again after a lost answer, and leads back to the former screen', async () => {
   reply({ 'view_gift_send/': { ...CATALOGUE, show_wishlist: 1, wishlist: [{ id: 'a/b', name: 'Wish' }] } });
   const path = 'send_single_gift/a%2Fb/7';

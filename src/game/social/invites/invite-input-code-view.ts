@@ -1,6 +1,9 @@
 import $ from 'jquery';
+import type { Answers } from '../../../framework/names';
+import { player } from '../../application';
 import { card, menu } from '../../application/navigation/screens';
 import { ABOVE_CARDS, qPostForm, showToast, submitForm } from '../../shell';
+import { askInBackground } from '../../views/requests';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { invites } from './screens';
 
@@ -34,9 +37,11 @@ export class InviteInputCodeView extends ZEPView {
     this.focusField();
     const field = this.$('#invite_code');
     const code = `${field.val() ?? ''}`.trim();
+    const data = code ? { code } : {};
+    const { gen_friend: allies = 0 } = player().attributes;
     const answer = await submitForm(
       tap,
-      () => qPostForm(this, 'do_submit_invite_code/', code ? { code } : {}),
+      () => qPostForm(this, 'do_submit_invite_code/', data).catch((reason) => this.findNewAlly(allies, reason)),
       ({ submit_code_response: result }) => result?.txn === true || this.refuse(result?.msg),
     );
     // The friend may have joined even if the answer got lost.
@@ -44,6 +49,13 @@ export class InviteInputCodeView extends ZEPView {
     if (!answer) return;
     showToast('success', this.getText('invite.invite_sent'), ABOVE_CARDS);
     field.val('');
+  }
+
+  /** After a lost answer, finds out whether the player has more allies than before. Fails with the `reason` if not. */
+  private async findNewAlly(before: number, reason: unknown): Promise<Answers['do_submit_invite_code/']> {
+    await askInBackground('refresh_user/');
+    if ((player().get('gen_friend') ?? 0) <= before) throw reason;
+    return { submit_code_response: { txn: true, msg: '' } };
   }
 
   /** Also shows the button to the accounts, in case the player has signed in with the wrong one. */

@@ -156,6 +156,19 @@ test('an invalid code shows the reason and stays in the field', async () => {
   expect($('#invite_failure_msg').hasClass('hide')).toBe(true);
 });
 
+test.each([
+  ['a new ally', 5, 'Invite Sent!', ''],
+  ['no new ally', 4, '', 'ODIN'],
+])('after a lost answer to a code, %s in the clan decides about the result', async (_who, gen_friend, told, left) => {
+  await open();
+  player().set({ gen_friend: 4 });
+  await tap('#bb_clan_input_code');
+  answer({ 'do_submit_invite_code/': fails(500), 'refresh_user/': { user: { gen_friend } } });
+  $('#invite_code').val('ODIN');
+  await tap('#bb_submit_invite_code');
+  expect([text('.toast'), $('#invite_code').val()]).toEqual([told, left]);
+});
+
 test('phones can copy the code, and sharing a link without a chat shows an error', async () => {
   const copy = vi.fn().mockRejectedValueOnce('denied').mockResolvedValue(undefined);
   server = await startGame({ device: { device: { platform: 'Android' } as never, clipboard: { copy } } });

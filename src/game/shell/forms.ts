@@ -2,6 +2,7 @@ import $ from 'jquery';
 import type { Answers, Path } from '../../framework/names';
 import type { RequestOptions } from '../../framework/network';
 import type { Envelope } from '../application/answers';
+import { header } from '../application/navigation/screens';
 import { ZEPLanguage } from '../plugins';
 import { safeMarkup } from '../plugins/safe-markup';
 import { messageIn } from '../views/refusals';
@@ -16,12 +17,14 @@ import type { ViewEvent, ZEPView } from '../views/zep-view';
  *   if (answer) this.thank();
  *
  * If the server gives no reason, the form shows the text that `accept` returns. Returns undefined after a refusal, or
- * if the player has left the form.
+ * if the player has left the form. Set `changesRecord` if the form changes the player's record: it is then reloaded
+ * after a lost answer.
  */
 export async function submitForm<A>(
   tap: ViewEvent,
   send: () => Promise<A>,
   accept: (answer: A) => boolean | string | undefined,
+  { changesRecord = false } = {},
 ): Promise<A | undefined> {
   tap.preventDefault();
   const button = $(tap.currentTarget);
@@ -40,6 +43,7 @@ export async function submitForm<A>(
     showReason(messageIn(answer) || result || ZEPLanguage.fetch('panel.refused'));
   } catch {
     showReason(ZEPLanguage.fetch('panel.no_answer'));
+    if (changesRecord) header().update({});
   } finally {
     button.removeClass('disabled');
   }

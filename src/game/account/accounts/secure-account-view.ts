@@ -33,6 +33,7 @@ export class SecureAccountView extends EmailDialogView {
       tap,
       () => qPostForm(this, 'secure_account/', data),
       ({ txn }) => flagIn(txn) || this.getText('secure.unable_to_verify'),
+      { changesRecord: true },
     );
     if (!answer) return;
     OrrinMobile.logAnalyticsEvent('accounts', { action: 'request_email' });

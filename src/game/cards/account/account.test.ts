@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text } from '../../../testing/player';
-import { fails, type GameServer, type Replies } from '../../../testing/server';
+import { fails, type GameServer, type Replies, requestedPaths } from '../../../testing/server';
 import { OrrinMobile } from '../../application';
 import { inlineCard } from '../../application/navigation/screens';
 
@@ -25,14 +25,16 @@ async function link(answer: Replies['submit_link_account_email/0']) {
   await server.idle();
 }
 
-test.each<[string, Replies['submit_link_account_email/0'], string]>([
-  ['refused', { link_state: { txn: false, msg: 'Who <b>is</b> that?<br>Try again.' } }, 'Who is that? Try again.'],
-  ['refused without a reason', {}, "You can't do that right now."],
-  ['lost', fails(500), "The server can't be reached. Please try again."],
-])('an e-mail address that is %s stays in the form, with the reason', async (_, answer, reason) => {
+test.each<[string, Replies['submit_link_account_email/0'], string, string[]]>([
+  ['refused', { link_state: { txn: false, msg: 'Who <b>is</b> that?<br>Try again.' } }, 'Who is that? Try again.', []],
+  ['refused without a reason', {}, "You can't do that right now.", []],
+  // The server may have saved the address, so the header must no longer warn about it.
+  ['lost', fails(500), "The server can't be reached. Please try again.", ['refresh_user/']],
+])('an e-mail address that is %s stays in the form, with the reason', async (_, answer, reason, reloads) => {
   await link(answer);
   expect([words('.refusal'), email().val()]).toEqual([reason, 'kari@example.com']);
-  expect(server.requests.filter(({ path }) => path.startsWith('submit_link'))).toHaveLength(1);
+  const paths = requestedPaths();
+  expect(paths.slice(paths.indexOf('submit_link_account_email/0') + 1)).toEqual(reloads);
 });
 
 test('an e-mail address that looks mistyped is sent again once the player confirms it', async () => {

@@ -109,6 +109,7 @@ async function submitEmail(
     () => qPostForm(host, path, { email }),
     ({ link_state }) =>
       flagIn(link_state?.txn) || flagIn(link_state?.show_continue) || plainTextOf(messageMarkup(link_state?.msg)),
+    { changesRecord: true },
   );
   if (!answer || !isPresent()) return;
   const { show_continue, msg } = answer.link_state ?? {};

@@ -136,9 +136,11 @@ test('a guest can secure the account after correcting mistakes', async () => {
 
   server.answers['secure_account/'] = { txn: false, msg: 'Taken &amp; <b>gone</b>' };
   expect(await submit(server, 'liv@example.com', 'a', 'a')).toBe('Taken & gone');
-  server.answers['secure_account/'] = fails(500);
+  // The server has saved the address, but its answer gets lost.
+  Object.assign(server.answers, { 'secure_account/': fails(500), 'refresh_user/': { user: { tp_pending: true } } });
   expect(await submit(server, 'liv@example.com', 'a', 'a')).toContain("can't be reached");
   expect([$('#sec_email').val(), $('#card_container').length]).toEqual(['liv@example.com', 0]);
+  expect($('#guest_server_settings_container').text()).toContain('Check Your Email!');
 
   server.answers['secure_account/'] = { txn: true };
   await submit(server, 'liv@example.com', 'a', 'a');

@@ -96,6 +96,25 @@ test('the selector closes if the server has saved a choice whose answer got lost
   await vi.waitFor(() => expect($('#char_selector')).toHaveLength(0));
 });
 
+test('the header and the profile show a character that the server has saved, even if its answer got lost', async () => {
+  const record = held({ user: { src: '/hero.png' } });
+  await start({
+    'load_user/': { user: { u_id: 1001, char_sel: false, src: '/old.png' } },
+    'do_char_select/7': fails(500),
+    'refresh_user/': record,
+  });
+  Router.redirect({ profile: {} });
+  Router.redirect({ char_data: CHOICES });
+  tap('#char_7');
+  tap('#char_info .char-select-action');
+  await vi.waitFor(() => expect(server.requests.at(-1)?.path).toBe('refresh_user/'));
+  record.release();
+  await server.idle();
+  for (const picture of ['.user-skill-action > img', '#profile_image_wrapper img']) {
+    expect($(picture).first().attr('src')).toBe('/hero.png');
+  }
+});
+
 test.each([
   ['the requirement', { locked: 'Level 5' }, ['Requires: Level 5', 'Select']],
   [

@@ -1,6 +1,7 @@
 import $ from 'jquery';
 import type { RequestOptions } from '../../../framework/network';
 import { player } from '../../application';
+import { profile } from '../../application/navigation/screens';
 import { showRefusal } from '../../shell';
 import type { Tapped } from '../../views/purchases';
 import type { ZEPView } from '../../views/zep-view';
@@ -16,13 +17,14 @@ export async function chooseCharacter(
   const chosen = await view.transact(tap, `do_char_select/${id}`, {
     ...options,
     refused: (msg = view.getText('char.unchanged')) => showRefusal(msg),
-    refresh: (isLost) => isLost && player().once('change:src', updateHeaderPicture),
+    refresh: (isLost) => isLost && player().once('change:src', updatePictures),
   });
-  if (chosen) updateHeaderPicture();
+  if (chosen) updatePictures();
   return chosen;
 }
 
-/** The header doesn't follow changes of the player's picture by itself. */
-function updateHeaderPicture(): void {
+/** The header and the profile don't follow changes of the player's picture by themselves. */
+function updatePictures(): void {
   $('.user-skill-action > img:first-child').attr('src', player().get('src') ?? '');
+  profile().renderCharacterAvatarVanity();
 }

@@ -146,11 +146,11 @@ export class HeaderView extends HeaderButtons {
     super.clean();
   }
 
-  /** Another player may sign in next, whose goals aren't known yet. */
+  /** Forgets the player. The header is then hidden until the next one has signed in. */
   private resetPlayerState(): void {
     this.has_goals = false;
     this.goal_count = undefined;
-    this.drawSupportIcon(false);
+    this.render();
   }
 
   private reportLostPurchase(): void {

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { afterEach, expect, test, vi } from 'vitest';
 import { startGame, type Visit } from '../../../testing/game';
 import { text } from '../../../testing/player';
-import type { GameServer } from '../../../testing/server';
+import { type GameServer, held } from '../../../testing/server';
 import { OrrinMobile, player } from '../../application';
 import type { PlayerRecord } from '../../models/player-record';
 import type { User } from '../../models/user';
@@ -128,6 +128,17 @@ test('the numbers of the next player are not shown as gains or losses', async ()
   user.set({ ...PLAYER, u_id: 1002, en: 4, offer_num: 900 });
   wait(0.1);
   expect(gains()).toEqual([]);
+});
+
+test('the header is hidden from the end of a session until the next player has signed in', async () => {
+  await start();
+  const next = held({ user: { ...PLAYER, u_id: 1002, lvl: 3 } });
+  server.answers['load_user/'] = next;
+  OrrinMobile.framework.notify('user_authenticated', 'app');
+  expect(isShown('#header_content')).toBe(false);
+  next.release();
+  await server.idle();
+  expect([isShown('#header_content'), text('#header_progress_container')]).toEqual([true, 'Lv: 3 3,204/5,000 XP']);
 });
 
 test('a box turns red below its cutoff, and when the header is drawn at the cutoff', async () => {

@@ -1,11 +1,11 @@
 import type { Activity } from '../../src/game/goals/answers';
 import { extendAnswers } from '../answers';
+import { PICTURES } from '../hosts/addresses';
 import type { World } from '../world';
 import { now, secondsLeftIn, thisWeek, WEEK } from '../world/clock';
 import { isLocked } from '../world/gates';
 import type { Player } from '../world/player';
 import { worldBattle } from './battle-store';
-import { pictureOf } from './bosses';
 import { countActive } from './lists';
 import { isRaiding } from './raids/list';
 
@@ -32,7 +32,7 @@ function worldBoss(world: World, player: Player): Activity {
   return {
     class_id: 'daily_worldboss_banner',
     order: 1,
-    image: pictureOf(battle.boss),
+    image: `${PICTURES}banners/${battle.boss.picture}.png`,
     title: 'World Boss',
     worldboss: true,
     name: battle.boss.name,

@@ -58,6 +58,7 @@ export function entryOf(boss: BossBattleData, raid_pass?: RaidPassData, levelReq
     isWaiting: missing[0] === OTHER_FIGHT_RUNNING && look !== EXPIRED,
     isSingle: type === 'single',
     isCollect: action === 'collect',
+    isDead: action === 'collect' || action === 'locked',
     pass: isRaid && !party && raid_pass && passVars(raid_pass),
   };
 }

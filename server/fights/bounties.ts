@@ -53,7 +53,7 @@ export const bounties = answers({
     const bounty = openBounties(world).find((each) => each.target === target && each.code === text('hlc'));
     if (bounty?.payer === player) return failedResponse("You can't collect your own bounty.");
     if (bounty) return attackForBounty(world, player, bounty);
-    const tooLate = { txn: false, def_dead: true, msg: 'Someone else has already collected this bounty.' };
+    const tooLate = { txn: false, def_dead: true, msg: 'This bounty has already been collected.' };
     return target ? fightAnswer(player, target, tooLate, 'bounty_attack') : failedResponse(UNKNOWN_PLAYER);
   },
 

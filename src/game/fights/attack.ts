@@ -2,6 +2,7 @@ import { OrrinMobile } from '../application';
 import { startOpening } from '../application/navigation/opening';
 import { fightResult } from '../application/navigation/screens';
 import type { Tapped } from '../views/purchases';
+import { isSameId, listOf } from '../views/server-values';
 import { showResultInPassing } from '../views/transactions';
 import type { ZEPView } from '../views/zep-view';
 import type { FightAnswer, Opponent } from './answers';
@@ -40,10 +41,24 @@ export const attackForBounty = (id: Target, hlc?: string): Attack => ({
   data: { hlc },
 });
 
-/** Attacks an opponent and shows the result. */
-export async function fight(view: ZEPView, tap: Tapped, attack: Attack, origin: FightOrigin): Promise<void> {
+/**
+ * Attacks an opponent and shows the result. If the answer to an attack for a bounty gets lost, the player may have earned
+ * it: `onBountyGone` runs if the bounty is no longer listed.
+ */
+export async function fight(
+  view: ZEPView,
+  tap: Tapped,
+  attack: Attack,
+  origin: FightOrigin,
+  onBountyGone?: () => void,
+): Promise<void> {
   const answer = await requestAttack(view, tap, attack, origin.attack_again ? 'again' : 'list');
   if (answer) fightResult().render(origin, answer);
+  const code = attack.data?.hlc;
+  if (answer !== null || !code) return;
+  view.refreshFrom('load_hitlist/', ({ battle }) => {
+    if (!listOf(battle).some(({ hl_code }) => isSameId(hl_code, code))) onBountyGone?.();
+  });
 }
 
 /** Attacks a random opponent. `onNobodyLeft` runs if there is none. */
@@ -59,19 +74,22 @@ export async function fightRandomOpponent(
   else fightResult().render({ stamina_boost: stamina }, answer);
 }
 
-/** Sends the attack. Returns nothing if the player has left meanwhile: a toast then shows the result. */
+/**
+ * Sends the attack. Returns null if the answer got lost, and nothing if the player has left meanwhile: a toast then shows
+ * the result.
+ */
 async function requestAttack(
   view: ZEPView,
   tap: Tapped,
   { path, data }: Attack,
   type: 'list' | 'again' | 'random',
-): Promise<FightAnswer | undefined> {
+): Promise<FightAnswer | null | undefined> {
   OrrinMobile.logAnalyticsEvent('battle', { action: 'attack', type });
   const isPresent = view.trackPresence();
   const isLast = startOpening();
   // Don't send the attack later if the device is offline: the situation would have changed.
   const answer = await view.buy(tap, path, { can_queue: false, data });
-  if (!answer || (isPresent() && isLast())) return answer ?? undefined;
+  if (!answer || (isPresent() && isLast())) return answer;
   showResultInPassing(answer);
   return undefined;
 }

@@ -2,8 +2,7 @@ import $ from 'jquery';
 import { expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text } from '../../../testing/player';
-import type { GameServer } from '../../../testing/server';
-import { requestedPaths } from '../../../testing/server';
+import { fails, type GameServer, requestedPaths } from '../../../testing/server';
 import { OrrinMobile, Router } from '../../application';
 import type { Bounty, Hitlist } from '../answers';
 
@@ -58,6 +57,18 @@ test('an empty list can be reloaded, and tapping its icon logs interest in bount
   await tap('.blk_hl');
   await tap('.bb_hitlist_refresh');
   expect(requestedPaths()).toEqual(['log_hl_click', 'load_hitlist/']);
+  expect(text('#hit_list_content')).toContain('Ylva');
+});
+
+test.each<[string, Bounty[], boolean]>([
+  ['can be attacked again while it is still listed', [{ ...YLVA, u_id: 8, hl_code: 'b8' }, YLVA], true],
+  ["can't be attacked any more if the player has earned it", [], false],
+])('after a lost answer, a bounty %s', async (_what, battle, canAttack) => {
+  await open({ battle: [YLVA] });
+  const lost = { 'do_hitlist_attack_target_new/7': fails(502), 'refresh_user/': {} };
+  Object.assign(server.answers, lost, { 'load_hitlist/': { type: 'hitlist', battle } });
+  await tap('.battle-bounty-attack-action');
+  expect($('.battle-bounty-attack-action')).toHaveLength(Number(canAttack));
   expect(text('#hit_list_content')).toContain('Ylva');
 });
 

@@ -111,7 +111,10 @@ export class BattleResponseView extends FightTools {
   attack(): void {
     this.closeOverlay();
     const origin = { ...this.origin, stamina_boost: this.stamina, attack_again: true };
-    fight(this, this.$('#bb_fight_attack_again'), this.nextAttack(), origin);
+    fight(this, this.$('#bb_fight_attack_again'), this.nextAttack(), origin, () => {
+      this.outcome.isOver = true;
+      this.allowAttack();
+    });
   }
 
   randomFight(): void {

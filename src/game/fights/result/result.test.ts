@@ -160,6 +160,14 @@ test('two taps attack once, and after a lost answer the player can attack again'
   expect([text(DOCK), $(AGAIN).hasClass('disabled')]).toEqual(['Back Random Attack 1', false]);
 });
 
+test("after a lost answer, a bounty that the player has earned can't be attacked again", async () => {
+  const lost = { 'do_hitlist_attack_target_new/7': fails(502), 'refresh_user/': {} };
+  await open(fight({ txn: false }, { atk_type: 'bounty_attack', hl_code: 'b8' }), { is_hitlist: true }, lost);
+  expect($(AGAIN)).toHaveLength(1);
+  await tap(AGAIN);
+  expect($(AGAIN)).toHaveLength(0);
+});
+
 test('without stamina the player gets the refill card, and can attack after a refill', async () => {
   await open(fight({ txn: false, action: { state: 'offer-stamina' } }));
   expect([cards, isOpen(), text(DOCK)]).toEqual([['no_stamina'], false, 'Back Random Buy Stamina']);

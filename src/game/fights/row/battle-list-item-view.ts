@@ -71,7 +71,8 @@ export class BattleListItemView extends ZEPView<BattleModel<Row>> {
   }
 
   hitlistAttackPlayer(tap: ViewEvent): void {
-    fight(this, tap, attackForBounty(this.target, this.model.get('hl_code')), { is_hitlist: true });
+    const attack = attackForBounty(this.target, this.model.get('hl_code'));
+    fight(this, tap, attack, { is_hitlist: true }, () => this.model.set({ act: false }));
   }
 
   // --- other actions against rivals

@@ -277,6 +277,20 @@ test('the player can buy more time for a lost battle', async () => {
   expect($('.boss-chooser')).toHaveLength(1);
 });
 
+test.each([
+  ['the answer gets lost', false, fails(502) as never],
+  ['the player reopens the battle before the answer comes', true, { txn: true, boss: BOSS }],
+])("more time isn't sold twice when %s", async (_how, reopens, result) => {
+  const answer = held(result);
+  const lost = { ...BOSS, action: 'failed' } as const;
+  await open(lost, { 'do_extend_boss_new/7/1001/5': answer, [LOAD]: { boss: BOSS } });
+  $('#bb_extend_boss_battle').trigger('click');
+  if (reopens) show(lost);
+  answer.release();
+  await server.idle();
+  expect([panel(), text(DOCK)]).toEqual(['', 'Back Swap Normal Attack 1']);
+});
+
 test('the header of a raid shows its events, and each action updates them', async () => {
   const raid_shop = { token_prog: 12, prog_max: 20, prog_perc: 60, token_boost: 1 };
   const types = [{ type: 'kill', can_collect: true, tier_name: 'gold' }] as const;

@@ -157,7 +157,8 @@ export class BossActions extends BossScene {
     });
     if (!answer) return;
     if (answer.boss) model.update(answer.boss);
-    if (isPresent() && stageOf(model) === 'fight') this.render();
+    if (!isPresent()) this.refreshIfShown(model);
+    else if (stageOf(model) === 'fight') this.render();
     if (answer.resp) showToast('success', answer.resp);
   }
 

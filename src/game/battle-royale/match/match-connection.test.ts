@@ -266,3 +266,21 @@ test.each([
   await wait(seconds);
   expect([OrrinMobile.getCurrentContext(), socket().isClosed]).toEqual(['home_view', true]);
 });
+
+test('players who got home before the server confirmed that they have left stay there', async () => {
+  welcome();
+  socket().says('getGameStateResponse', state());
+  const confirmation = held({ left_game_completely: true });
+  Object.assign(server.answers, { 'leave_game/isle': confirmation, 'load_battle_royale/': LOBBY });
+  const leave = () => {
+    for (const button of ['.br-game-exit-button', '#inline_card_container .ember']) $(button).trigger('click');
+  };
+  leave();
+  socket().says('kill_connection', { gameId: 'isle' });
+  leave();
+  vi.advanceTimersByTime(5000);
+  await vi.waitFor(() => expect(OrrinMobile.getCurrentContext()).toBe('home_view'));
+  confirmation.release();
+  await idle();
+  expect(OrrinMobile.getCurrentContext()).toBe('home_view');
+});

@@ -28,7 +28,7 @@ export class MatchConnection {
   readonly engine = new BattleRoyaleEngine();
   private playerId = '';
   private hasState = false;
-  /** Whether the player is leaving or has left. Then the match isn't loaded again. */
+  /** Whether the player is leaving, or the connection was closed. Then the match isn't loaded again. */
   private isLeaving = false;
   private timer = 0;
 
@@ -155,6 +155,8 @@ export class MatchConnection {
     this.isLeaving = true;
     clearTimeout(this.timer);
     const answer = await ask(`leave_game/${gameId}`, { suppress_error_msg: true });
+    // The player may have got home in the meantime, and even into the next match.
+    if (!this.engine.initialized) return;
     this.listener.onLeave();
     if (!wasThere) return;
     const isInLobby = flagIn(answer?.left_game_completely) && (await battleRoyale().loadBattleRoyale());

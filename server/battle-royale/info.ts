@@ -44,8 +44,9 @@ export const INFO: Record<string, InfoPage> = table({
   },
   about: {
     blocks: [
-      block(1, 'Why an island?', 'Nobody can storm off in the middle of a fight.'),
-      block(2, 'Why a pinata?', 'It was there before us.'),
+      block(1, 'What can I win?', 'XP in one match, Favor Points in the next.'),
+      block(2, 'Why an island?', 'Nobody can storm off in the middle of a fight.'),
+      block(3, 'Why a pinata?', 'It was there before us.'),
     ],
   },
 });

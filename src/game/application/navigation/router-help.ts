@@ -1,5 +1,5 @@
 import _ from 'underscore';
-import { ask } from '../../views/requests';
+import { sendPurchase } from '../../views/purchases';
 import type { HelpAnswer } from '../answers';
 import { plainTextOf } from '../formatting/plain-text';
 import { player } from '../session/player';
@@ -39,7 +39,7 @@ export async function helpPunch([, , friend, punch]: string[]): Promise<void> {
     return;
   }
   const name = player().get('name');
-  const answer = await ask(`do_punch_help/${ids}`);
+  const answer = await sendPurchase(`do_punch_help/${ids}`);
   if (answer) screens.socialFeed().parseResponse('punch', answer, name);
 }
 
@@ -51,10 +51,13 @@ export function cardResponse(kind: 'battle' | 'quest' | 'minigame' | 'recruit', 
 
 type Help = 'do_help_attack' | 'do_quest_help' | 'minigame_help_friend' | 'do_contract_help_sr';
 
-/** Opens the home screen and sends the help request. If the link lacks ids, it only opens the home screen. */
+/**
+ * Opens the home screen and sends the help request, which may bring the player a reward. If the link lacks ids, it only
+ * opens the home screen.
+ */
 function help(request: Help, ids: string | undefined, tell: (answer: HelpAnswer) => void): void {
   goHome(undefined, async () => {
-    const answer = ids && (await ask(`${request}/${ids}`));
+    const answer = ids && (await sendPurchase(`${request}/${ids}`));
     if (answer) tell(answer);
   });
 }

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { type Call, recordScreens } from '../../../testing/screens';
-import type { GameServer, Replies } from '../../../testing/server';
+import { fails, type GameServer, type Replies } from '../../../testing/server';
 import { OrrinMobile } from '../index';
 import { player } from '../session/player';
 import { Router } from './router';
@@ -99,6 +99,13 @@ test('the result of helping a friend appears over the home screen', async () => 
   expect(await messageFor('quests/request_help/7/1', 'do_quest_help/7/1', { response: { msg: 'Done' } })).toBe('Done');
   expect(await messageFor('quests/request_help/7/1', 'do_quest_help/7/1', {})).toBe('Unable to Help!');
   expect(await messageFor('minigame/help_friend/7/1/2', 'minigame_help_friend/7/1/2', { msg: 'A key' })).toBe('A key');
+});
+
+test.each([
+  ['quests/help/12/34', 'do_quest_help/12/34'],
+  ['play/punch/7/12', 'do_punch_help/12/7'],
+])("if the answer to the help link %s gets lost, the player's record reloads", async (link, path) => {
+  expect((await follow(link, { [path]: fails(500) })).paths.slice(-2)).toEqual([path, 'refresh_user/']);
 });
 
 test('the invitation code in a raid link is sent to the server', async () => {

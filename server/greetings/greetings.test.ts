@@ -71,3 +71,11 @@ test('a link shows the promised reward until the player has collected it', async
   expect((await ask('get_crate_list/', { reward_id: 'package' })).rewards.response.items).toHaveProperty('merchant');
   expect((await ask('get_crate_list/')).rewards).toBeUndefined();
 });
+
+test('players who ask for their first items again see them, but get them only once', async () => {
+  const { npp_rewards } = await ask('get_npp_rewards');
+  const items = { ...player.items };
+  expect(Object.keys(items)).toHaveLength(npp_rewards.length);
+  expect(await ask('get_npp_rewards')).toMatchObject({ npp_rewards });
+  expect(player.items).toEqual(items);
+});

@@ -93,11 +93,9 @@ export const greetings = [
   }),
   answers({
     get_npp_rewards: ({ player }) => {
-      if (!take(player, 'first items', 1)) return {};
-      give(player, { items: FIRST_ITEMS });
-      return {
-        npp_rewards: FIRST_ITEMS.map(armRecord),
-      };
+      // The client asks again if it hasn't received the answer. The player then sees the items, but gets no others.
+      if (take(player, 'first items', 1)) give(player, { items: FIRST_ITEMS });
+      return { npp_rewards: FIRST_ITEMS.map(armRecord) };
     },
     'collect_reward/:package': ({ player }, id) => {
       const gift = PACKAGES[id];

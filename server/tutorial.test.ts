@@ -14,10 +14,22 @@ test('the tutorial moves on when the player acts, or when the client reports a f
   player.extraFields.ftue_key = 'login';
   expect((await ask('load_user/')).user.ftue_key).toBe('char_select');
   await ask('do_char_select/1');
-  expect((await ask('load_quest/')).user).toBeUndefined();
+  expect((await ask('load_quest/')).user.ftue_key).toBe('name_change');
   await ask('ftue_stage_update_trigger/name_change');
   expect(await ask('load_quest/')).toMatchObject({ quests: expect.anything(), user: { ftue_key: 'quest_1' } });
-  expect((await ask('ftue_stage_update_trigger/quest_intro')).user).toBeUndefined();
+});
+
+// The first answer goes to a page that was reloaded before it arrived.
+test.each([
+  ['level_up', 'ftue_stage_update_trigger/level_up', 'fight_intro'],
+  ['skill_1', 'do_allocate_stats/', 'fight_list_2'],
+  ['fight_list_2', 'do_attack_target_new/1/0', 'fight_2'],
+  ['hired_generals', 'do_hire_generals/1', 'hired_generals_buy'],
+])('a player who repeats the end of the stage %s learns the next one', async (stage, path, next) => {
+  player.extraFields.ftue_key = stage;
+  await ask('load_user/');
+  await ask(path);
+  expect((await ask(path)).user.ftue_key).toBe(next);
 });
 
 test('three quests raise a new player to the next level', async () => {

@@ -46,18 +46,23 @@ export const TUTORIAL_STAGES = STAGES.map(([stage]) => stage);
 
 /** Moves the player to the next stage if this request ends the current one. */
 export function advanceTutorial(player: Player, path: string): void {
-  const [stage, endedBy] = STAGES.find(([name]) => name === player.extraFields.ftue_key) ?? [];
-  if (stage && endedBy === path) finishStage(player, stage);
+  const stages = STAGES.filter(([, endedBy]) => endedBy === path).map(([stage]) => stage);
+  const stage = stages.find((name) => name === player.extraFields.ftue_key) ?? stages[0];
+  if (stage) finishStage(player, stage);
 }
 
 /** Ends a stage. Features call this when only some requests of a kind end it. */
 export function finishStage(player: Player, stage: string): void {
-  if (player.extraFields.ftue_key !== stage) return;
-  const [next = ''] = STAGES[STAGES.findIndex(([name]) => name === stage) + 1] ?? [];
-  player.extraFields.ftue_key = next;
-  // The client waits for a new level in this stage. Leave one point of experience for the quest of the same request,
-  // which is handled afterwards.
-  if (next === 'level_up') player.gainExperience(player.experienceNeeded - player.experience - 1);
+  const { extraFields, oneTimeFields } = player;
+  if (extraFields.ftue_key === stage) {
+    const [next = ''] = STAGES[STAGES.findIndex(([name]) => name === stage) + 1] ?? [];
+    extraFields.ftue_key = next;
+    // The client waits for a new level in this stage. Leave one point of experience for the quest of the same request,
+    // which is handled afterwards.
+    if (next === 'level_up') player.gainExperience(player.experienceNeeded - player.experience - 1);
+  }
+  // Name the current stage even if this one was over: the page may have been reloaded before it learned that.
+  if (extraFields.ftue_key) oneTimeFields.ftue_key = extraFields.ftue_key;
 }
 
 export const tutorial = answers({

@@ -54,7 +54,8 @@ function answer(route: Route, request: Request, ids: string[]): Envelope {
   );
   // The client counts Energy and other meters by itself, so send only changes that it can't predict.
   const changed = Object.entries(player.record(known.at)).filter(
-    ([field, value]) => !isDeepStrictEqual(value, known.record[field as keyof PlayerRecord]),
+    ([field, value]) =>
+      field in player.oneTimeFields || !isDeepStrictEqual(value, known.record[field as keyof PlayerRecord]),
   );
   Object.assign(player, { alerts: [], newLevels: 0, oneTimeFields: {} });
   knownRecords(player).set(device, { at: now, record: structuredClone(player.record(now)) });

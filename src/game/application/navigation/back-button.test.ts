@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { phone } from '../../../testing/page';
 import { recordScreens } from '../../../testing/screens';
-import { garbled, held, timesOut } from '../../../testing/server';
+import { garbled, held, idle, requestedPaths, timesOut } from '../../../testing/server';
 import { OrrinMobile } from '../index';
 import { player } from '../session/player';
 import * as screens from './screens';
@@ -61,6 +61,29 @@ test('the back button first handles an open system card', async () => {
   expect(words()).toContain('Confirm Exit');
   OrrinMobile.catchBackButton();
   expect([words(), OrrinMobile.getCurrentContext()]).toEqual(['', 'home_view']);
+});
+
+test.each([
+  ['the game starts', false],
+  ['they switch to another account', true],
+])('new players see the welcome card even if they press back while %s', async (_when, isPlaying) => {
+  const slow = held({ user: { u_id: 1002, ftue_key: 'char_select', login_ab_rewards: { items: [] } } });
+  const home = held({});
+  const answers = { 'load_user/': slow, 'load_home_new/': home };
+  if (isPlaying) {
+    const server = await startGame();
+    OrrinMobile.setInlineContext('quest_list_view');
+    Object.assign(server.answers, answers);
+    OrrinMobile.startSession();
+  } else {
+    startGame({ answers });
+  }
+  await vi.waitFor(() => expect(requestedPaths().at(-1)).toBe('load_user/'));
+  OrrinMobile.catchBackButton();
+  slow.release();
+  home.release();
+  await idle();
+  expect($('#inline_card_container')).toHaveLength(1);
 });
 
 test('the question about leaving the game disappears with the next screen', async () => {

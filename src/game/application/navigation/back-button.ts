@@ -16,6 +16,8 @@ export const backButton = {
     if (systemCard?.goBack()) return;
     const contexts = framework.fetchObject('context');
     if (!contexts || player().isInFtue() || cancelOpening()) return;
+    // On the login screen and while the player is loading, there is no screen to return to.
+    if (!player().isSignedIn() && !contexts.layers.top) return;
     if (contexts.isCurrentContext('home_view') && !contexts.layers.top) showCard('confirm_app_exit');
     else this.revertContext();
   },

@@ -88,14 +88,15 @@ test.each([
 const thing = (name: string) => ({ object: { name, image: 'thing.png', attack: 3, defense: 0 } });
 const chest = (name: string) => ({ name, image_path: '/chest.png', qty: 2 });
 
-test('the chosen package is opened, unless the server refuses', async () => {
+test('the chosen package is opened, and a refusal closes the card', async () => {
   const items = {
     items: [thing('Axe'), thing('Rusty Key')],
     cash: { value: 2500 },
     loot_cases: [chest('A'), chest('B')],
   };
+  const choice = { response: { msg: 'Take one', items: { red: items, blue: {} } } };
   server.answers['collect_reward/red'] = { response: { txn: false, msg: 'Not for you' } };
-  inlineCard().render('view_reward', { response: { msg: 'Take one', items: { red: items, blue: {} } } });
+  inlineCard().render('view_reward', choice);
   expect(
     container()
       .find('li')
@@ -104,8 +105,9 @@ test('the chosen package is opened, unless the server refuses', async () => {
   ).toEqual(['1x Axe', '1x Rusty Key', '2,500 Coins', '2x A']);
   tapCard('[data-id="red"]');
   await server.idle();
-  expect(notice()).toBe('Not for you');
+  expect([notice(), container().length]).toEqual(['Not for you', 0]);
 
+  inlineCard().render('view_reward', choice);
   server.answers['collect_reward/red'] = { response: { msg: 'Here', items } };
   tapCard('[data-id="red"]');
   await server.idle();

@@ -1,6 +1,7 @@
 import type { SkillAction, SkillBalance, SkillKey, SkillRecord } from '../src/game/skills/answers';
 import { answers } from './answers';
 import type { Player } from './world/player';
+import { refusal } from './world/refusal';
 
 /** Price of each skill in skill points, and how it changes the player. */
 const SKILLS: Record<SkillKey, { cost: number; raise(player: Player, times: number): void }> = {
@@ -38,10 +39,10 @@ export const skills = answers({
   'do_allocate_stats/': ({ player, text }) => {
     const wanted = KEYS.map((key) => ({ ...SKILLS[key], times: Math.max(0, Number.parseInt(text(key), 10) || 0) }));
     const cost = wanted.reduce((sum, { cost, times }) => sum + cost * times, 0);
-    if (cost <= player.skillPoints) {
-      player.skillPoints -= cost;
-      for (const { raise, times } of wanted) raise(player, times);
-    }
+    // The page may show points that the player has already spent on another device.
+    if (cost > player.skillPoints) return refusal("You don't have enough Skill Points left.");
+    player.skillPoints -= cost;
+    for (const { raise, times } of wanted) raise(player, times);
     return { skill };
   },
 });

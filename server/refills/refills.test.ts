@@ -107,5 +107,5 @@ test('new levels are announced once, in one card, and their skill points can be 
   const answer = await ask('do_allocate_stats/', { hp: '2', st: '3', att: '1' });
   expect(answer.user).toMatchObject({ skl: 1, hp_max: 120, st_max: 8, att: 6 });
   // The player has only one skill point left, but this costs two.
-  expect(await ask('do_allocate_stats/', { st: '1' })).not.toHaveProperty('user');
+  expect(await ask('do_allocate_stats/', { st: '1' })).toEqual({ txn: false, msg: expect.any(String) });
 });

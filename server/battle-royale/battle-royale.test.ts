@@ -153,6 +153,24 @@ test('players who leave early keep their place, are paid once, and see the resul
   expect((await ask('load_battle_royale/')).payout_result).toBeUndefined();
 });
 
+test('players leave on all their devices at once, and each shows the result', async () => {
+  const devices = [1, 2].map(() => ({
+    auth_network: 'pass',
+    access_token: `${server.world.signIn('kari@example.com', 'fjord')}`,
+  }));
+  await ask('join_battle_royale_lobby/2', devices[0]);
+  later(32);
+  const connections = [];
+  for (const device of devices) {
+    const connection = connect((await ask('load_battle_royale/', device)).game_view_data.sr);
+    await expect.poll(() => connection.last('getGameStateResponse')).toBeDefined();
+    connections.push(connection);
+  }
+  connections[0]?.say('disconnectSocket');
+  for (const { last } of connections) await expect.poll(() => last('kill_connection')).toBeDefined();
+  for (const device of devices) expect(await ask('load_battle_royale/', device)).toHaveProperty('payout_result');
+});
+
 test('a match ends without the player, and their reward waits in the lobby', async () => {
   await ask('join_battle_royale_lobby/5');
   later(400);

@@ -73,7 +73,9 @@ export function connectToMatch(connection: MatchConnection, world: World): void 
   for (const event of ['disconnectSocket', 'leave_game'] as const) {
     handle(event, ({ match, fighter }) => {
       match.leave(fighter);
-      connection.emit('kill_connection', { gameId: match.id });
+      // The player leaves on all devices. This connection isn't on the list if it hasn't requested the state yet.
+      const others = [...match.connections.keys()].filter((other) => match.connections.get(other) === fighter);
+      for (const each of new Set([connection, ...others])) each.emit('kill_connection', { gameId: match.id });
     });
   }
   connection.emit('mounted');

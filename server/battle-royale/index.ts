@@ -15,7 +15,7 @@ import { sign } from './signed-requests';
 export { connectToMatch } from './connection';
 
 const paths = answers({
-  'load_battle_royale/': ({ world, player }) => enter(world, player),
+  'load_battle_royale/': ({ world, player, text }) => enter(world, player, text('access_token')),
 
   'join_battle_royale_lobby/:amount': ({ world, player }, amount) => {
     const refusal = join(world, player, Number(amount));
@@ -71,14 +71,17 @@ const paths = answers({
   },
 });
 
-function enter(world: World, player: Player): RoyaleAnswer {
+function enter(world: World, player: Player, device: string): RoyaleAnswer {
   const seat = seatOf(world, player);
   // Show the result again even if it has been paid: the answer with it may have got lost.
-  const result = seat?.fighter.place && !seat.isShown ? { payout_result: { show_modal: true, ...payOut(seat) } } : {};
+  const isDue = seat?.fighter.place && (!seat.isShown || seat.devices.has(device));
+  const result = isDue ? { payout_result: { show_modal: true, ...payOut(seat) } } : {};
   if (!seat || seat.fighter.hasLeft || seat.match.isOver) {
     if (seat) seat.isShown = true;
+    seat?.devices.delete(device);
     return { lobby_view_data: lobbyData(world, player), ...result };
   }
+  seat.devices.add(device);
   const { lobby } = seat;
   return {
     game_view_data: {

@@ -59,6 +59,8 @@ export interface Seat {
   isPaid: boolean;
   /** Whether the lobby has shown the result. */
   isShown: boolean;
+  /** Access tokens of the devices that have entered the match. Each of them shows the result. */
+  readonly devices: Set<string>;
 }
 
 const seats = createStore((_player: Player): { last?: Seat } => ({}));
@@ -94,7 +96,7 @@ function begin({ neighbours }: World, lobby: Lobby): Match {
   const match = new Match(randomUUID(), crew, (lobby.starts ?? 0) + ATTACK_DELAY, pool);
   for (const fighter of match.fighters) {
     if (fighter.player && fighter.isHuman)
-      seats(fighter.player).last = { match, lobby, fighter, isPaid: false, isShown: false };
+      seats(fighter.player).last = { match, lobby, fighter, isPaid: false, isShown: false, devices: new Set() };
   }
   return match;
 }

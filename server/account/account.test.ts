@@ -19,11 +19,15 @@ test('new players choose a character before anything else, and the first one is 
   const chosen = await ask('do_char_select/1');
   expect(chosen).toMatchObject({ txn: true, user: { char_sel: false, ftue_key: 'name_change', en_step: 150 } });
   expect(await ask('load_user/')).not.toHaveProperty('char_data');
+  // A page that was reloaded before the answer arrived offers the choice again.
+  for (const id of [1, 2])
+    expect(await ask(`do_char_select/${id}`)).toMatchObject({ user: { char_sel: false, ftue_key: 'name_change' } });
   expect(player.favorPoints).toBe(20);
 });
 
 test('another character costs Favor Points and has other strengths', async () => {
   await ask('do_char_select/1');
+  player.extraFields.ftue_key = '';
   expect(await ask('do_char_select/2')).toMatchObject({ txn: false, msg: 'You need more Favor Points.' });
   player.favorPoints = 60;
   expect(await ask('do_char_select/1')).toMatchObject({ txn: false });

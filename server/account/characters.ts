@@ -46,7 +46,9 @@ const PRICE = 25;
 const STAGE = 'char_select';
 
 const mustChoose = ({ extraFields }: Player): boolean => extraFields.ftue_key === STAGE;
-const priceFor = ({ extraFields }: Player): number => (extraFields.char_id ? PRICE : 0);
+/** Beginners can choose again: they may have reloaded the page before it learned about their first choice. */
+const hasChosen = ({ extraFields }: Player): boolean => Boolean(extraFields.char_id && !extraFields.ftue_key);
+const priceFor = (player: Player): number => (hasChosen(player) ? PRICE : 0);
 addToRecord((player) => ({ char_sel: mustChoose(player) ? 1 : false }));
 
 export const characters = [
@@ -68,7 +70,7 @@ function choose(player: Player, id: number): ChosenCharacter {
   const character = CHARACTERS.find((each) => each.id === id);
   if (!character) return refusal("This character doesn't exist.");
   const { name, type, level = 0, picture } = character;
-  if (player.extraFields.char_id === id) return refusal(`You're already ${name}.`);
+  if (hasChosen(player) && player.extraFields.char_id === id) return refusal(`You're already ${name}.`);
   if (player.level < level) return refusal(`You can choose ${name} from level ${level} on.`);
   const paid = payFavorPoints(player, priceFor(player));
   if (!paid.txn) return paid;
@@ -80,6 +82,8 @@ function choose(player: Player, id: number): ChosenCharacter {
   player.picture = pictureOf(picture);
   player.extraFields.char_id = id;
   finishStage(player, STAGE);
+  // The page shows the header once it learns this.
+  player.oneTimeFields.char_sel = false;
   return { txn: true };
 }
 

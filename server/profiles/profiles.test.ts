@@ -32,6 +32,17 @@ test('the first new name is free, the next one costs Favor Points', async () => 
   expect(await ask('can_change_name/')).toMatchObject({ cost: 10 });
 });
 
+test('a name offered for free is refused if another device has used the free one meanwhile', async () => {
+  await ask('can_change_name/');
+  server.world.openAccount(player, 'kari@example.com', 'fjord');
+  const access_token = `${server.world.signIn('kari@example.com', 'fjord')}`;
+  await ask('change_name/', { name: 'Gudrid', auth_network: 'pass', access_token });
+  for (const _time of [1, 2]) expect(await ask('change_name/', { name: 'Aslaug' })).toMatchObject({ txn: false });
+  expect([player.name, player.favorPoints]).toEqual(['Gudrid', 20]);
+  expect(await ask('can_change_name/')).toMatchObject({ cost: 10 });
+  expect(await ask('change_name/', { name: 'Aslaug' })).toMatchObject({ txn: true, user: { offer_num: 10 } });
+});
+
 test.each([
   ['blank', '  ', { invalid_name: true }],
   ['too long', 'x'.repeat(51), { invalid_name: true }],

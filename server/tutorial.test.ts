@@ -24,7 +24,6 @@ test.each([
   ['level_up', 'ftue_stage_update_trigger/level_up', 'fight_intro'],
   ['skill_1', 'do_allocate_stats/', 'fight_list_2'],
   ['fight_list_2', 'do_attack_target_new/1/0', 'fight_2'],
-  ['hired_generals', 'do_hire_generals/1', 'hired_generals_buy'],
 ])('a player who repeats the end of the stage %s learns the next one', async (stage, path, next) => {
   player.extraFields.ftue_key = stage;
   await ask('load_user/');
@@ -44,7 +43,13 @@ test('players hire a chieftain for free, and then invite another player', async 
   Object.assign(player, { favorPoints: 0 }).extraFields.ftue_key = 'grow_generals';
   const { generals, targets, user } = await ask('load_clan/');
   expect(user.ftue_key).toBe('hired_generals');
-  expect((await ask(generals[0].target)).user.ftue_key).toBe('hired_generals_buy');
+  // A page that was reloaded before the answer arrived offers the same again.
+  for (const _time of [1, 2]) {
+    expect(await ask(generals[0].target)).toMatchObject({
+      offer_response: { txn: true },
+      user: { ftue_key: 'hired_generals_buy' },
+    });
+  }
   expect((await ask('ftue_stage_update_trigger/hired_generals_buy')).user.ftue_key).toBe('human_generals');
   expect((await ask(`invite_user_new/${targets[0].id}`)).user.ftue_key).toBe('daily_rewards');
 });

@@ -20,7 +20,12 @@ export const meters = answers({
   'do_get_energy_cost/': ({ player }) => ({ ...offer(player, 'energy'), en_curr: player.energy.secondsToNext() }),
   'do_get_stamina_cost/': ({ player }) => ({ ...offer(player, 'stamina'), st_curr: player.stamina.secondsToNext() }),
   'do_offer_accept/:offer/:count': ({ player }, id) => ({ offer_response: accept(player, id) }),
-  'do_offer_accept/:offer/:count/:free': ({ player }, id) => ({ offer_response: accept(player, id) }),
+  // Sent by pages that offer the refill for free. The player may have reached a higher level on another device since.
+  'do_offer_accept/:offer/:count/:free': ({ player }, id) => ({
+    offer_response: isFree(player)
+      ? accept(player, id)
+      : refusal(`Refills are only free below level ${FIRST_PAID_LEVEL}.`),
+  }),
 });
 
 const isFree = ({ level }: Player): boolean => level < FIRST_PAID_LEVEL;

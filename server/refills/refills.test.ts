@@ -22,7 +22,10 @@ test('refills cost Favor Points from level 10 on, and each offer works once', as
   player.level = 10;
   player.energy.spend(20);
   expect(await buy(oid)).toBe(false);
-  expect(await buy((await ask('do_get_energy_cost/')).oid)).toBe(true);
+  const { oid: paid } = await ask('do_get_energy_cost/');
+  // A page that still offers free refills adds this to the path.
+  expect((await ask(`do_offer_accept/${paid}/1/1`)).offer_response.txn).toBe(false);
+  expect(await buy(paid)).toBe(true);
   expect([player.energy.value(), player.favorPoints]).toEqual([20, 10]);
 
   player.favorPoints = 3;

@@ -16,9 +16,12 @@ const PRICES = { 1: 5, 3: 10 };
 type Pack = keyof typeof PRICES;
 const PACKS: Pack[] = [1, 3];
 
-/** Returns a pack's price. Hiring one chieftain is free in the tutorial, since beginners may have no points left. */
-const priceOf = (player: Player, number: Pack): number =>
-  number === 1 && player.extraFields.ftue_key === 'hired_generals' ? 0 : PRICES[number];
+/**
+ * Returns a pack's price. Hiring one chieftain is free in the tutorial, since beginners may have no points left. It stays
+ * free in the next stage, because a page that was reloaded may still offer it.
+ */
+const priceOf = ({ extraFields }: Player, number: Pack): number =>
+  number === 1 && extraFields.ftue_key?.startsWith('hired_generals') ? 0 : PRICES[number];
 const canHire = ({ hired }: Player, number: number): boolean => hired + number <= MAX_HIRED;
 
 export const hiredOffers = (player: Player): HiredOffer[] =>

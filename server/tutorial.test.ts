@@ -50,6 +50,8 @@ test('players hire a chieftain for free, and then invite another player', async 
       user: { ftue_key: 'hired_generals_buy' },
     });
   }
+  // The screen is loaded again after the purchase. It must not offer another chieftain for free.
+  expect((await ask('load_clan/')).generals[0].cost).toBe(5);
   expect((await ask('ftue_stage_update_trigger/hired_generals_buy')).user.ftue_key).toBe('human_generals');
   expect((await ask(`invite_user_new/${targets[0].id}`)).user.ftue_key).toBe('daily_rewards');
 });

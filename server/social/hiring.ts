@@ -16,12 +16,9 @@ const PRICES = { 1: 5, 3: 10 };
 type Pack = keyof typeof PRICES;
 const PACKS: Pack[] = [1, 3];
 
-/**
- * Returns a pack's price. Hiring one chieftain is free in the tutorial, since beginners may have no points left. It stays
- * free in the next stage, because a page that was reloaded may still offer it.
- */
+/** Returns a pack's price. Hiring one chieftain is free in the tutorial, since beginners may have no points left. */
 const priceOf = ({ extraFields }: Player, number: Pack): number =>
-  number === 1 && extraFields.ftue_key?.startsWith('hired_generals') ? 0 : PRICES[number];
+  number === 1 && extraFields.ftue_key === 'hired_generals' ? 0 : PRICES[number];
 const canHire = ({ hired }: Player, number: number): boolean => hired + number <= MAX_HIRED;
 
 export const hiredOffers = (player: Player): HiredOffer[] =>
@@ -40,7 +37,9 @@ function hire(player: Player, id: string) {
   const number = PACKS.find((each) => String(each) === id);
   if (!number) return refusal("This offer doesn't exist.");
   if (!canHire(player, number)) return refusal("You can't hire that many chieftains.");
-  const cost = priceOf(player, number);
+  // In the next stage, a page that was reloaded may still offer the chieftain for free.
+  const isStillFree = number === 1 && player.extraFields.ftue_key === 'hired_generals_buy';
+  const cost = isStillFree ? 0 : priceOf(player, number);
   const paid = payFavorPoints(player, cost);
   if (!paid.txn) return paid;
   player.hired += number;

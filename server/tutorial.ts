@@ -47,15 +47,15 @@ export const TUTORIAL_STAGES = STAGES.map(([stage]) => stage);
 /** Moves the player to the next stage if this request ends the current one. */
 export function advanceTutorial(player: Player, path: string): void {
   const stages = STAGES.filter(([, endedBy]) => endedBy === path).map(([stage]) => stage);
-  const stage = stages.find((name) => name === player.extraFields.ftue_key) ?? stages[0];
-  if (stage) finishStage(player, stage);
+  if (stages.length) finishStage(player, ...stages);
 }
 
-/** Ends a stage. Features call this when only some requests of a kind end it. */
-export function finishStage(player: Player, stage: string): void {
+/** Ends the current stage if it is one of these. Features call this when only some requests of a kind end it. */
+export function finishStage(player: Player, ...stages: string[]): void {
   const { extraFields, oneTimeFields } = player;
-  if (extraFields.ftue_key === stage) {
-    const [next = ''] = STAGES[STAGES.findIndex(([name]) => name === stage) + 1] ?? [];
+  const current = extraFields.ftue_key;
+  if (current && stages.includes(current)) {
+    const [next = ''] = STAGES[STAGES.findIndex(([name]) => name === current) + 1] ?? [];
     extraFields.ftue_key = next;
     // The client waits for a new level in this stage. Leave one point of experience for the quest of the same request,
     // which is handled afterwards.

@@ -5,7 +5,7 @@ import type { Tapped } from '../views/purchases';
 import { isSameId, listOf } from '../views/server-values';
 import { showResultInPassing } from '../views/transactions';
 import type { ZEPView } from '../views/zep-view';
-import type { FightAnswer, Opponent } from './answers';
+import type { FightAnswer, Hitlist, Opponent } from './answers';
 
 /** Where the fight was started. The back button leads there. */
 export interface FightOrigin {
@@ -56,9 +56,10 @@ export async function fight(
   if (answer) fightResult().render(origin, answer);
   const code = attack.data?.hlc;
   if (answer !== null || !code) return;
-  view.refreshFrom('load_hitlist/', ({ battle }) => {
+  const check = (_: unknown, { battle }: Hitlist) => {
     if (!listOf(battle).some(({ hl_code }) => isSameId(hl_code, code))) onBountyGone?.();
-  });
+  };
+  view.refreshFrom('load_hitlist/', check, 'type');
 }
 
 /** Attacks a random opponent. `onNobodyLeft` runs if there is none. */

@@ -60,13 +60,15 @@ test('an empty list can be reloaded, and tapping its icon logs interest in bount
   expect(text('#hit_list_content')).toContain('Ylva');
 });
 
-test.each<[string, Bounty[], boolean]>([
-  ['can be attacked again while it is still listed', [{ ...YLVA, u_id: 8, hl_code: 'b8' }, YLVA], true],
-  ["can't be attacked any more if the player has earned it", [], false],
-])('after a lost answer, a bounty %s', async (_what, battle, canAttack) => {
+const OTHER = { ...YLVA, u_id: 8, hl_code: 'b8' };
+test.each<[string, object, boolean]>([
+  ['can be attacked again while it is still listed', { type: 'hitlist', battle: [OTHER, YLVA] }, true],
+  ["can be attacked again if the list can't be loaded", { user: {} }, true],
+  ["can't be attacked any more if the player has earned it", { type: 'hitlist', battle: [] }, false],
+])('after a lost answer, a bounty %s', async (_what, list, canAttack) => {
   await open({ battle: [YLVA] });
   const lost = { 'do_hitlist_attack_target_new/7': fails(502), 'refresh_user/': {} };
-  Object.assign(server.answers, lost, { 'load_hitlist/': { type: 'hitlist', battle } });
+  Object.assign(server.answers, lost, { 'load_hitlist/': list });
   await tap('.battle-bounty-attack-action');
   expect($('.battle-bounty-attack-action')).toHaveLength(Number(canAttack));
   expect(text('#hit_list_content')).toContain('Ylva');

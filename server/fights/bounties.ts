@@ -97,7 +97,7 @@ function openBounties(world: World): Bounty[] {
   return bounties;
 }
 
-/** Lets a neighbour put a bounty on another one who has none. Players can't attack their allies, so prefers others. */
+/** Lets a neighbour put a bounty on another one who has none. Avoids allies of players, who couldn't attack them. */
 function addNeighbourBounty({ neighbours }: World, bounties: Bounty[]): void {
   const isWanted = (neighbour: Player) => bounties.some(({ target }) => target === neighbour);
   const isAlly = ({ allies }: Player) => [...allies].some(({ isNeighbour }) => !isNeighbour);

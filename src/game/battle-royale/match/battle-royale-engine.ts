@@ -2,7 +2,7 @@ import type { Framework } from '../../../framework/index';
 import { platform, type Socket } from '../../../platform';
 import type { MatchEvents, MatchRequests } from './protocol';
 
-/** Connection to the server of one match. It doesn't reconnect: after a loss, the view creates a new engine. */
+/** Connection to the server of one match. It doesn't reconnect: after a loss, the match gets a new engine. */
 export class BattleRoyaleEngine {
   framework: Framework | false = false;
   socket: Socket | false = false;

@@ -13,7 +13,7 @@ import { createWareModel, updateWares, type Ware } from './ware';
 
 const ITEM_LIST = '#offer_items';
 
-/** The inventory: weapons and armor that the player owns or can buy. */
+/** The inventory: weapons and warriors that the player owns or can buy. */
 @view<InventoryView>({ events: { 'click #bb_inventory_callout': 'showSquad' } })
 export class InventoryView extends ZEPView {
   private stats?: InventoryStats;

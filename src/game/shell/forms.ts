@@ -6,7 +6,7 @@ import { header } from '../application/navigation/screens';
 import { ZEPLanguage } from '../plugins';
 import { safeMarkup } from '../plugins/safe-markup';
 import { messageIn } from '../views/refusals';
-import { requestOrReject } from '../views/requests';
+import { askInBackground, requestOrReject } from '../views/requests';
 import type { ViewEvent, ZEPView } from '../views/zep-view';
 
 /**
@@ -58,6 +58,27 @@ export const qPostForm = <P extends Path>(
   options?: RequestOptions,
 ): Promise<Answers[P]> =>
   requestOrReject(path, { data, suppress_error_msg: true, req_id: `${view.view_name} :: ${path}`, ...options });
+
+export type Found<P extends Path> = Answers[P] & { txn: true };
+
+/**
+ * Finds out whether a form has arrived although its answer got lost:
+ *
+ *   qPostForm(this, 'add_hoard/', data).catch((reason) => findSent('load_hoard/', ({ hoard }) => Boolean(hoard), reason))
+ *
+ * Returns the answer from `path` if `hasArrived` accepts it, and otherwise rejects with the `reason` why the form got no
+ * answer. Without a connection, it waits until there is one.
+ */
+export async function findSent<P extends Path>(
+  path: P,
+  hasArrived: (answer: Answers[P]) => boolean,
+  reason: unknown,
+): Promise<Found<P>> {
+  // A dropped request was never sent.
+  const answer = reason !== 'dropped' && (await askInBackground(path, { repeats: true }));
+  if (!answer || !hasArrived(answer)) throw reason;
+  return { ...answer, txn: true };
+}
 
 /** Shows in the form's `refusal` element what is wrong. An empty reason hides it. */
 export function showFormError(form: JQuery, reason: string): void {

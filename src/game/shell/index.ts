@@ -3,13 +3,13 @@ export { type AmountOptions, chooseAmount, type Pace, repeatWhileHeld } from './
 export { animateNumber } from './animate-number';
 export * from './cards';
 export { Composer } from './composer';
-export { findSent, isSameText, postToBoard } from './composer/posting';
+export { isSameText, postToBoard } from './composer/posting';
 export { showCountdown } from './countdown';
 export * from './cross-platform';
 export { clearDuel, markWinner, type OutcomeColor, type Side, showOutcome, showSlash } from './fight-effects';
 export * from './filters';
 export * from './footer';
-export { qPostForm, readFields, showFormError, submitForm } from './forms';
+export { findSent, qPostForm, readFields, showFormError, submitForm } from './forms';
 export * from './gated-features';
 export * from './header';
 export { heal, loadHealOffer, medicMarkup } from './healing';

@@ -1,8 +1,7 @@
 import $ from 'jquery';
 import { enterContext, load, OrrinMobile, player } from '../../application';
 import { faction, factionList } from '../../application/navigation/screens';
-import { qPostForm, safeMarkup, showToast, submitForm } from '../../shell';
-import { askInBackground } from '../../views/requests';
+import { findSent, qPostForm, safeMarkup, showToast, submitForm } from '../../shell';
 import { flagIn, listOf, type Numeric, numberIn } from '../../views/server-values';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import type { EditAnswer, Flags, SavedGuild } from './answers';
@@ -123,8 +122,8 @@ export class FactionCreateView extends ZEPView {
 
   /** Returns the guild if the server founded it before its answer got lost. Throws `reason` otherwise. */
   private async findCreatedGuild(reason: unknown): Promise<SavedGuild> {
-    if (this.is_create) await askInBackground('refresh_user/', { repeats: true });
-    if (!this.is_create || player().get('in_faction') !== true) throw reason;
+    if (!this.is_create) throw reason;
+    await findSent('refresh_user/', () => player().get('in_faction') === true, reason);
     return { success: 1, f_id: player().get('faction_id') };
   }
 

@@ -193,6 +193,14 @@ test.each([
   expect(OrrinMobile.getCurrentContext()).toBe('home_view');
 });
 
+test('without a connection, the form says at once that the guild was not created', async () => {
+  await openCreateForm();
+  OrrinMobile.framework.setApplicationSleepStatusFn(() => true);
+  await save();
+  expect(text('#faction_create_modal .refusal')).toContain("can't be reached");
+  expect($('#create_faction_button').is('.disabled')).toBe(false);
+});
+
 test("the form closes after saving, even if the guild can't be loaded", async () => {
   const lost = { 'load_faction/7': fails(500), 'load_sorted_faction_list/1/member_count/0': fails(500) };
   answer({ 'create_faction/': { success: '1', f_id: 7 }, ...lost });

@@ -1,10 +1,9 @@
 import type { Answers, Path } from '../../../framework/names';
 import { player } from '../../application';
 import { plainTextOf } from '../../application/formatting/plain-text';
-import { askInBackground } from '../../views/requests';
 import { isSameId, listOf, type Numeric } from '../../views/server-values';
 import type { ZEPView } from '../../views/zep-view';
-import { qPostForm } from '../forms';
+import { type Found, findSent, qPostForm } from '../forms';
 
 interface Board<P extends Path> {
   /** Selector of the list on the page. Its rows are drawn with `{{> faction_msg_entry_template}}`. */
@@ -40,23 +39,6 @@ export function postToBoard<P extends Path, B extends Path>(
   return qPostForm(view, path, data, { suppress_load_fn: true }).catch((reason) =>
     findSent(board.path, (answer) => countOwn(answer) > before, reason),
   );
-}
-
-type Found<P extends Path> = Answers[P] & { txn: true };
-
-/**
- * Finds out after a lost answer whether the message arrived. Returns the list at `path` if it `hasMessage`, and
- * otherwise rejects with the `reason` why there was no answer. Without a connection, it waits until there is one.
- */
-export async function findSent<P extends Path>(
-  path: P,
-  hasMessage: (answer: Answers[P]) => boolean,
-  reason: unknown,
-): Promise<Found<P>> {
-  // A dropped request was never sent.
-  const answer = reason !== 'dropped' && (await askInBackground(path, { repeats: true }));
-  if (!answer || !hasMessage(answer)) throw reason;
-  return { ...answer, txn: true };
 }
 
 /** Returns whether a text from the server is what the player typed. The server may have escaped it. */

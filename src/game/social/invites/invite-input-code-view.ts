@@ -2,8 +2,7 @@ import $ from 'jquery';
 import type { Answers } from '../../../framework/names';
 import { player } from '../../application';
 import { card, menu } from '../../application/navigation/screens';
-import { ABOVE_CARDS, qPostForm, showToast, submitForm } from '../../shell';
-import { askInBackground } from '../../views/requests';
+import { ABOVE_CARDS, findSent, qPostForm, showToast, submitForm } from '../../shell';
 import { type ViewEvent, view, ZEPView } from '../../views/zep-view';
 import { invites } from './screens';
 
@@ -53,8 +52,7 @@ export class InviteInputCodeView extends ZEPView {
 
   /** After a lost answer, finds out whether the player has more allies than before. Fails with the `reason` if not. */
   private async findNewAlly(before: number, reason: unknown): Promise<Answers['do_submit_invite_code/']> {
-    await askInBackground('refresh_user/');
-    if ((player().get('gen_friend') ?? 0) <= before) throw reason;
+    await findSent('refresh_user/', () => (player().get('gen_friend') ?? 0) > before, reason);
     return { submit_code_response: { txn: true, msg: '' } };
   }
 

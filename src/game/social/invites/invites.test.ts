@@ -169,6 +169,25 @@ test.each([
   expect([text('.toast'), $('#invite_code').val()]).toEqual([told, left]);
 });
 
+test('if the connection breaks while a code is sent, the result appears once the phone is online again', async () => {
+  const { framework } = OrrinMobile;
+  await open();
+  player().set({ gen_friend: 4 });
+  await tap('#bb_clan_input_code');
+  const lost = held(fails(500));
+  answer({ 'do_submit_invite_code/': lost, 'refresh_user/': { user: { gen_friend: 5 } } });
+  $('#invite_code').val('ODIN');
+  const sent = tap('#bb_submit_invite_code');
+  await expect.poll(() => server.requests.at(-1)?.path).toBe('do_submit_invite_code/');
+  framework.setApplicationSleepStatusFn(() => true);
+  lost.release();
+  await sent;
+  framework.setApplicationSleepStatusFn(() => false);
+  framework.resumeRequestQueue();
+  await server.idle();
+  expect([text('.toast'), $('#invite_code').val()]).toEqual(['Invite Sent!', '']);
+});
+
 test('phones can copy the code, and sharing a link without a chat shows an error', async () => {
   const copy = vi.fn().mockRejectedValueOnce('denied').mockResolvedValue(undefined);
   server = await startGame({ device: { device: { platform: 'Android' } as never, clipboard: { copy } } });

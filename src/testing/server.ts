@@ -50,6 +50,21 @@ export function held<A>(answer: A): (() => Promise<A>) & { release(): void } {
   return Object.assign(() => released, { release });
 }
 
+/** Takes the phone offline when the request arrives, so that its answer gets lost. `reconnect` ends that. */
+export function breaksConnection(): (() => Failure) & { reconnect(): Promise<void> } {
+  const setOffline = (isOffline: boolean) => window.framework?.setApplicationSleepStatusFn(() => isOffline);
+  const reply = () => {
+    setOffline(true);
+    return timesOut;
+  };
+  const reconnect = () => {
+    setOffline(false);
+    window.framework?.resumeRequestQueue();
+    return idle();
+  };
+  return Object.assign(reply, { reconnect });
+}
+
 /** Requests without an answer yet. */
 const openRequests = new Set<SentRequest>();
 let server: GameServer | undefined;

@@ -76,7 +76,7 @@ export class ChatColorsView extends ChatPage {
   }
 
   private async reload(): Promise<void> {
-    this.refreshColors(shopIn((await askInBackground('do_load_mobile_chat/')) ?? {}));
+    this.refreshColors(shopIn((await askInBackground('do_load_mobile_chat/', { repeats: true })) ?? {}));
   }
 
   private refreshColors(shop: ShopRecord): void {

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { chatMessage, openChat, startChat } from '../../../testing/chat';
 import { tap, text, texts } from '../../../testing/player';
-import { fails, held, idle, type Replies, requestedPaths } from '../../../testing/server';
+import { breaksConnection, held, idle, type Replies, requestedPaths } from '../../../testing/server';
 import { player } from '../../application';
 import { chat } from '../../application/navigation/screens';
 
@@ -60,12 +60,14 @@ test('two quick taps buy a colour once, and the next tap equips it', async () =>
   expect(rows().slice(-3)).toEqual(['Kari Equip', 'Kari Equipped', 'Kari 5 FP']);
 });
 
-test('a bought colour is listed as owned even if the answer got lost', async () => {
+test('a bought colour is listed as owned even if the answer got lost because the connection broke', async () => {
   const owned = [1];
+  const lost = breaksConnection();
   const shop = () => ({ ...SHOP, chat_owned_colors: owned });
-  await open({ [PATH]: fails(502), 'refresh_user/': {}, 'do_load_mobile_chat/': shop });
+  await open({ [PATH]: lost, 'refresh_user/': {}, 'do_load_mobile_chat/': shop });
   owned.push(2);
   await tap('[data-id="2"]');
+  await lost.reconnect();
   expect(rows().slice(-3)).toEqual(['Kari Equipped', 'Kari Equip', 'Kari 5 FP']);
 });
 

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text, texts } from '../../../testing/player';
-import { fails, type GameServer, held, type Replies, requestedPaths } from '../../../testing/server';
+import { breaksConnection, fails, type GameServer, held, type Replies, requestedPaths } from '../../../testing/server';
 import { OrrinMobile, Router } from '../../application';
 import { faction } from '../../application/navigation/screens';
 import type { GuildAnswer } from '../answers';
@@ -104,19 +104,12 @@ test('a message whose answer got lost is not sent again if it is on the board', 
 });
 
 test('after a lost connection, the game looks for the message as soon as the phone is online again', async () => {
-  const { framework } = OrrinMobile;
-  const lost = held(fails(500));
+  const lost = breaksConnection();
   answer({ [POST]: lost });
   await open();
-  const sent = post('Soup!');
-  await expect.poll(requestedPaths).toContain(POST);
-  framework.setApplicationSleepStatusFn(() => true);
-  lost.release();
-  await sent;
+  await post('Soup!');
   answer({ [BOARD]: { social: [said('Soup!', { u_id: 1001 }), said('Soup!')] } });
-  framework.setApplicationSleepStatusFn(() => false);
-  framework.resumeRequestQueue();
-  await server.idle();
+  await lost.reconnect();
   expect([field().val(), messages()]).toEqual(['', ['Soup!', 'Soup!']]);
 });
 

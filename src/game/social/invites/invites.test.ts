@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { startGame } from '../../../testing/game';
 import { tap, text, texts } from '../../../testing/player';
-import { fails, type GameServer, held, type Replies, requestedPaths } from '../../../testing/server';
+import { breaksConnection, fails, type GameServer, held, type Replies, requestedPaths } from '../../../testing/server';
 import { OrrinMobile, player } from '../../application';
 import { now } from '../../application/formatting/clock';
 import { clan, inlineCard, shop } from '../../application/navigation/screens';
@@ -170,21 +170,14 @@ test.each([
 });
 
 test('if the connection breaks while a code is sent, the result appears once the phone is online again', async () => {
-  const { framework } = OrrinMobile;
   await open();
   player().set({ gen_friend: 4 });
   await tap('#bb_clan_input_code');
-  const lost = held(fails(500));
+  const lost = breaksConnection();
   answer({ 'do_submit_invite_code/': lost, 'refresh_user/': { user: { gen_friend: 5 } } });
   $('#invite_code').val('ODIN');
-  const sent = tap('#bb_submit_invite_code');
-  await expect.poll(() => server.requests.at(-1)?.path).toBe('do_submit_invite_code/');
-  framework.setApplicationSleepStatusFn(() => true);
-  lost.release();
-  await sent;
-  framework.setApplicationSleepStatusFn(() => false);
-  framework.resumeRequestQueue();
-  await server.idle();
+  await tap('#bb_submit_invite_code');
+  await lost.reconnect();
   expect([text('.toast'), $('#invite_code').val()]).toEqual(['Invite Sent!', '']);
 });
 

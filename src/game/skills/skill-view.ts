@@ -67,7 +67,12 @@ export class SkillView extends ZEPView {
 
   postInit(): void {
     this.framework.subscribe(this, ['app', 'app_user']);
-    this.listenTo(player(), 'change:skl', () => this.el.isConnected && this.draw());
+    this.listenTo(player(), 'change:skl', () => {
+      if (!this.el.isConnected) return;
+      // The player has spent points on another device. The server says so when it refuses the steps.
+      if (this.pointsLeft < 0) this.saveAttributes();
+      else this.draw();
+    });
   }
 
   handleEvent(...[event]: EventOn<'app' | 'app_user'>): void {

@@ -1,7 +1,7 @@
 import $ from 'jquery';
 import { expect, test } from 'vitest';
 import { startGame } from '../../testing/game';
-import { tap } from '../../testing/player';
+import { tap, text } from '../../testing/player';
 import { requestedPaths } from '../../testing/server';
 import { inlineCard } from '../application/navigation/screens';
 import type { SkillBalance, SkillRecord } from './answers';
@@ -65,6 +65,21 @@ test('the skills are listed even without a skill record, and keep their buttons 
   await server.idle();
   await tap('.skill-action');
   expect([requestedPaths().at(-1), $('.skill-action').length]).toEqual(['do_allocate_stats/', 1]);
+});
+
+test('steps are refused at once if their points turn out to be spent on another device', async () => {
+  const server = await startGame({
+    answers: { 'check_skill_balance/': {}, 'do_allocate_stats/': { txn: false, msg: 'Already spent.' } },
+  });
+  const att_action = [{ type: 'att-min', class: 'red', text: '1' }] as const;
+  inlineCard().model.set({ lvl: 10, skl: 6, att: 5, skills: { ...FREE, att_action: [...att_action] } });
+  inlineCard().render('skills');
+  await server.idle();
+  for (const _step of [1, 2, 3]) $('.skill-action').trigger('click');
+  inlineCard().model.set({ skl: 1, att: 10 });
+  await server.idle();
+  expect(text('#attribute_response_panel_contents')).toContain('Already spent.');
+  expect([text('#alert_user_skill_points'), text('#att_val')]).toEqual(['1', '10']);
 });
 
 test('the fight skills are highlighted when they have been unlocked', async () => {

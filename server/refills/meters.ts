@@ -20,15 +20,20 @@ export const meters = answers({
   'do_get_energy_cost/': ({ player }) => ({ ...offer(player, 'energy'), en_curr: player.energy.secondsToNext() }),
   'do_get_stamina_cost/': ({ player }) => ({ ...offer(player, 'stamina'), st_curr: player.stamina.secondsToNext() }),
   'do_offer_accept/:offer/:count': ({ player }, id) => ({ offer_response: accept(player, id) }),
-  // Sent by pages that offer the refill for free. The player may have reached a higher level on another device since.
+  // Sent by pages that offer the refill for free.
   'do_offer_accept/:offer/:count/:free': ({ player }, id) => ({
-    offer_response: isFree(player)
-      ? accept(player, id)
-      : refusal(`Refills are only free below level ${FIRST_PAID_LEVEL}.`),
+    offer_response: refusePaidRefill(player) ?? accept(player, id),
   }),
 });
 
 const isFree = ({ level }: Player): boolean => level < FIRST_PAID_LEVEL;
+
+/**
+ * Refuses a refill that isn't free any more, although the page has offered it for free: the player may have reached a
+ * higher level on another device.
+ */
+export const refusePaidRefill = (player: Player) =>
+  isFree(player) ? undefined : refusal(`Refills are only free below level ${FIRST_PAID_LEVEL}.`);
 
 /** Returns the price of a refill, which is the same on all screens. */
 export const refillPrice = (player: Player): number => (isFree(player) ? 0 : PRICE);

@@ -52,6 +52,15 @@ test.each([
   },
 );
 
+test('a refill that the shop has offered for free is refused if the player has outgrown it on another device', async () => {
+  player.level = 9;
+  player.energy.spend(5);
+  const { vitals } = (await ask('load_offers_new/')).offers;
+  player.level = 10;
+  expect((await ask(vitals[0].target)).offer_response.txn).toBe(false);
+  expect(player.favorPoints).toBe(100);
+});
+
 test('the piggy bank pays back half of the spent Favor Points once it is full', async () => {
   const buy = () => ask('do_item_buy_new/helm/1');
   expect((await buy()).user.piggy_bank).toMatchObject({ amount: 4, max: 50 });

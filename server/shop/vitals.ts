@@ -1,6 +1,6 @@
 import type { Vital } from '../../src/game/shop/items/answers';
 import { answers } from '../answers';
-import { refillPrice } from '../refills/meters';
+import { refillPrice, refusePaidRefill } from '../refills/meters';
 import { payFavorPoints } from '../world/favor-points';
 import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
@@ -17,12 +17,19 @@ export const vitals = answers({
   'do_offer_accept/energy/1': ({ player }) => ({ offer_response: refill(player, 'energy') }),
   'do_offer_accept/stamina/1': ({ player }) => ({ offer_response: refill(player, 'stamina') }),
   'do_offer_accept/health/1': ({ player }) => ({ offer_response: refill(player, 'health') }),
+  'do_offer_accept/energy/1/free': ({ player }) => ({
+    offer_response: refusePaidRefill(player) ?? refill(player, 'energy'),
+  }),
+  'do_offer_accept/stamina/1/free': ({ player }) => ({
+    offer_response: refusePaidRefill(player) ?? refill(player, 'stamina'),
+  }),
 });
 
 export const vitalRecords = (player: Player): Vital[] =>
   (Object.keys(VITALS) as Kind[]).map((type) => {
     const { name, priceFor } = VITALS[type];
-    return { type, name, cost: priceFor(player), target: `do_offer_accept/${type}/1` };
+    const cost = priceFor(player);
+    return { type, name, cost, target: `do_offer_accept/${type}/1${cost ? '' : '/free'}` };
   });
 
 function refill(player: Player, kind: Kind) {

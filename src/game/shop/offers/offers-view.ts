@@ -77,6 +77,7 @@ export class OffersView extends ZEPView {
   refresh(): Promise<void> {
     const take = ({ offers, reward_bundle_sale: sale }: OffersAnswer) => {
       updateWares(Object.values(this.wares).flat(), offers?.items);
+      if (offers?.vitals) this.drawVitals(offers);
       if (!isEmpty(sale)) this.drawBundles(sale);
     };
     return this.refreshFrom('load_offers_new/', take);

@@ -102,10 +102,12 @@ test.each([
   shop().showOffers();
   await server.idle();
   const items = [item('last', { rem: false, own: 1 })];
-  server.answers['load_offers_new/'] = { offers: { items }, reward_bundle_sale: bundle(true) };
+  const vitals = [{ ...VITALS[0], cost: 15 }];
+  server.answers['load_offers_new/'] = { offers: { items, vitals }, reward_bundle_sale: bundle(true) };
   await tap('#inventory_list_entry_last .item-action');
   expect(text('#inventory_list_entry_last')).toMatch(/x1 .*Sold Out!/);
   expect(text('.bundle')).toBe('Owned');
+  expect(text('#offer_items')).toBe('Energy 15 FP');
   expect(itemsIn('sale_item_container')).toEqual(['reduced', 'sooner']);
 });
 

@@ -53,6 +53,16 @@ test('each raid action earns a token, and the raid shop charges its price', asyn
   expect((await list()).raid_shop?.tokens).toBe(22);
 });
 
+test('the result of a combined attack and heal names the tokens for both', async () => {
+  for (const _time of [1, 2]) {
+    player.stamina.add(5);
+    player.energy.refill();
+    const { response } = await ask(`do_boss_attack_heal_combo/${raid}/5`);
+    expect(response).toMatchObject({ raid_shop: { tokens: 2 } });
+  }
+  expect((await list()).raid_shop?.tokens).toBe(4);
+});
+
 test('a bounty pays once for each of its levels', async () => {
   await attack(4);
   const collect = () => ask('raid_bounty_collect/attack');

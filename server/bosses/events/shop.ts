@@ -40,8 +40,8 @@ const BONUS = { actions: 20, tokens: 5 };
 interface Purse {
   tokens: number;
   actions: number;
-  /** Tokens from the latest action. */
-  latest: number;
+  /** Tokens earned since the last result of an action. A combined attack and heal earns tokens for both. */
+  unreported: number;
   /** When the boost ends, in seconds since 1970. */
   boostEndsAt: number;
   /** Number of open shelves. */
@@ -54,7 +54,7 @@ const purseOf = createPeriodStore(
   (_player: Player, last?: Purse): Purse => ({
     tokens: 0,
     actions: 0,
-    latest: 0,
+    unreported: 0,
     boostEndsAt: last?.boostEndsAt ?? 0,
     shelves: 1,
     greeted: false,
@@ -110,8 +110,9 @@ addRaidEvent({
     const purse = purseOf(player);
     purse.actions += 1;
     const bonus = purse.actions % BONUS.actions === 0 ? BONUS.tokens : 0;
-    purse.latest = (1 + bonus) * (boostLeft(player) ? 2 : 1);
-    purse.tokens += purse.latest;
+    const tokens = (1 + bonus) * (boostLeft(player) ? 2 : 1);
+    purse.tokens += tokens;
+    purse.unreported += tokens;
   },
   list(player) {
     const purse = purseOf(player);
@@ -120,7 +121,12 @@ addRaidEvent({
     return { raid_shop: shopFor(player), raid_intro };
   },
   header: (player) => ({ raid_shop: progress(player) }),
-  result: (player) => ({ raid_shop: { ...progress(player), tokens: purseOf(player).latest } }),
+  result(player) {
+    const purse = purseOf(player);
+    const tokens = purse.unreported;
+    purse.unreported = 0;
+    return { raid_shop: { ...progress(player), tokens } };
+  },
 });
 
 export const raidShop = answers({

@@ -39,6 +39,18 @@ test.each([
   expect([text('.war-message'), text('.war-list h3')]).toEqual([words, 'Hat']);
 });
 
+test('a message about a refused attack leaves the names and health of both fighters in sight', async () => {
+  const server = await openArena();
+  await tap('.bb_fw_attack_target');
+  server.answers['do_attack_battle_arena/a1/1'] = {};
+  await tap('#fw_response_attack');
+  const bars = $('.war-result .duel .bar').get();
+  expect(bars).toHaveLength(2);
+  // Unlike its rectangle, the offset of the message ignores that it is still sliding in.
+  const top = $('.war-message').prop('offsetTop');
+  for (const bar of bars) expect(bar.getBoundingClientRect().bottom).toBeLessThanOrEqual(top);
+});
+
 test("a message stays until the next tap, but a tap that closes a card over it doesn't count", async () => {
   const board = { is_empty: false, groups: [{ eu_id: 'a1', alias: 'Hat', rank: 1, war_points: 5 }] };
   await openArena({ 'do_attack_battle_arena/a1/1': {}, 'get_battle_arena_leaderboard/': board });

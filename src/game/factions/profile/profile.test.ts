@@ -206,11 +206,21 @@ test('only members can enter or join the war, and countdowns end in the future',
   expect(ways.map((war) => warButtons(war, false).go)).toEqual(Array(4).fill('go_to_wars'));
   const moments = [
     warCountdownEnd({ is_active: true, end_ts: '200' }, 100),
-    warCountdownEnd({ is_active: true, end_ts: 90 }, 100),
+    warCountdownEnd({ is_active: true, end_ts: 30 }, 100),
     warCountdownEnd({ is_active: false, end_ts: 200, start_ts: 150 }, 100),
     warCountdownEnd({}, 100),
   ];
   expect(moments).toEqual([200, undefined, 150, undefined]);
+});
+
+test('the profile shows that the war has begun, even if the clock of the device is ahead of the server', async () => {
+  const war_data = { enrolled: true, is_active: false, start_ts: Date.now() / 1000 - 2 };
+  const running = { ...war_data, is_active: true, end_ts: Date.now() / 1000 + 600 };
+  answer({ 'load_faction/7': { ...GUILD, is_in_faction: true, war_data: running } });
+  show({ is_in_faction: true, war_data });
+  const enter = () => text('#faction_war_button_container');
+  expect(enter()).toBe("View War You're In");
+  await expect.poll(enter, { timeout: 9000 }).toBe('Enter Guild War');
 });
 
 test('a countdown that ends below the chat reloads the profile when the chat is closed', async () => {

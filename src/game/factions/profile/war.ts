@@ -22,8 +22,16 @@ export function warButtons({ enrolled, is_active }: GuildWar, is_member: boolean
     : { go: 'go_to_wars' };
 }
 
-/** Returns when the countdown ends: at the end of the running war, or at the start of the next one. */
+/** Seconds by which the device's clock may be ahead of the server's. */
+const MAX_CLOCK_LEAD = 60;
+const RETRY_SECONDS = 5;
+
+/**
+ * Returns when the countdown ends: at the end of the running war, or at the start of the next one. If the device's clock
+ * has passed that moment and the server's hasn't, a few more seconds are left.
+ */
 export function warCountdownEnd({ is_active, end_ts, start_ts }: GuildWar, now: number): number | undefined {
-  const moments = [flagIn(is_active) ? numberIn(end_ts) : 0, numberIn(start_ts)];
-  return moments.find((moment) => moment > now);
+  const [end, start] = [flagIn(is_active) ? numberIn(end_ts) : 0, numberIn(start_ts)];
+  const isLate = (end || start) > now - MAX_CLOCK_LEAD;
+  return [end, start].find((moment) => moment > now) ?? (isLate ? now + RETRY_SECONDS : undefined);
 }

@@ -78,6 +78,10 @@ export class MinigamePlayView extends MinigameBasePlayView {
     this.ask(`get_calendar_doors/${this.model.get('id')}`, show, { ...RELOAD, expects: 'doors' });
   }
 
+  override refreshOrLeave(): void {
+    this.refresh();
+  }
+
   /** Also announces new keys, which close the card that says "Out of Keys!". */
   override applyUpdate(update?: Partial<Minigame> | null): void {
     const before = numberIn(this.model.get('num_shots'));

@@ -214,7 +214,7 @@ test.each<[string, HandAnswer, string]>([
 test('a lack of chips leads to the store, and a lack of time to the next game', async () => {
   answer({ 'deal_card/': { txn: false, msg: { err: 'not_enough_shots' } }, 'do_minigame_store/72': { items: [] } });
   await tap('#bb_minigame_store');
-  expect(requestedPaths()).toEqual(['do_minigame_store/72']);
+  expect(requestedPaths()).toContain('do_minigame_store/72');
   answer({ 'load_minigame/72': { minigame: { num_shots: 0 } } });
   await tap(DEAL);
   await server.idle();
@@ -222,8 +222,9 @@ test('a lack of chips leads to the store, and a lack of time to the next game', 
     'Out of Chips! Chips Buy More Chips',
     '0',
   ]);
+  server.requests.length = 0;
   await tap('#buy_chips');
-  expect(server.requests.at(-1)?.path).toBe('do_minigame_store/72');
+  expect(requestedPaths()).toContain('do_minigame_store/72');
   answer({ 'deal_card/': { txn: false, msg: { err: 'out_of_time' } }, 'reset_minigame/': { minigame: { id: 82 } } });
   await tap(DEAL);
   await tap('#minigame_reset');

@@ -6,7 +6,6 @@ import { flagIn, isEmpty, percentOf } from '../../views/server-values';
 import type { ToastText } from '../../views/transactions';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { MinigameModel } from '../minigame-model';
-import { RELOAD } from '../open-game';
 import { MinigameBasePlayView } from '../play/minigame-base-play-view';
 import type { CardGame, HandAnswer, PlayingCard } from './answers';
 import { faceOf } from './cards';
@@ -118,7 +117,7 @@ export class MinigamePlayViewHighRoller extends MinigameBasePlayView {
       refused: (msg) => {
         showRefusal(msg);
         // The next game may already have begun on another device, or there may be none.
-        this.ask(`load_minigame/${minigame_id}`, ({ minigame }) => this.applyUpdate(minigame), RELOAD);
+        this.refreshOrLeave();
       },
     });
   }

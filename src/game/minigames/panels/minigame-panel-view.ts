@@ -32,6 +32,12 @@ export class MiniGamePanelView extends BottomPanelView {
     this.game = options.game;
   }
 
+  /** The game may have ended: every other tap would then be refused, too. */
+  protected override closeRefused(msg?: string): void {
+    super.closeRefused(msg);
+    this.game.refreshOrLeave();
+  }
+
   private get record() {
     return this.game.model.attributes;
   }
@@ -69,7 +75,10 @@ export class MiniGamePanelView extends BottomPanelView {
       draw: (_bought, { response }) => {
         if (response?.message) inlineCard().render('modal', { msg: response.message, type: 'calendar' });
       },
-      refused: (msg, { response }) => showPurchaseRefusal(response, msg),
+      refused: (msg, { response }) => {
+        showPurchaseRefusal(response, msg);
+        game.refreshOrLeave();
+      },
       refresh: 'nothing', // `pay` has already reloaded the game.
     });
     if (bought) OrrinMobile.logAnalyticsEvent('minigame', { action: 'purchase', id, tier });
@@ -113,10 +122,7 @@ export class MiniGamePanelView extends BottomPanelView {
         this.close();
         if (response.msg) inlineCard().render('modal', { msg: response.msg, type: 'calendar' });
       },
-      refused: (msg) => {
-        this.close();
-        showRefusal(msg);
-      },
+      refused: (msg) => this.closeRefused(msg),
       refresh: 'nothing',
     });
   }

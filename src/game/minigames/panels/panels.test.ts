@@ -154,6 +154,30 @@ test.each([
   expect([text('#inline_card_container'), text('#attribute_response_panel_contents')]).toEqual([card, notice]);
 });
 
+test.each([
+  ['calendar', 'the store', ['#bb_minigame_store']],
+  ['high_roller', 'the store', ['#bb_minigame_store']],
+  ['high_roller', 'a purchase', ['#bb_minigame_store', '#minigame_buy_shots_action']],
+  ['high_roller', 'a request for help', ['#minigame_share', '#minigame_share_action']],
+])('in a %s that has ended, a refusal of %s leads back to the list', async (game_type, _what, taps) => {
+  await play({ game_type });
+  const refusal = { msg: 'This game is over.' };
+  if (taps.length === 1) answer({ 'do_minigame_store/71': refusal } as Replies);
+  answer({
+    'do_minigame_buyshots/71/1': refusal,
+    'load_minigame_help_data/71': {},
+    'do_minigame_request_help/71': refusal,
+    'load_minigame/71': refusal,
+    'get_calendar_doors/71': refusal,
+  } as Replies);
+  for (const each of taps) await tap(each);
+  await server.idle();
+  expect([$('#minigame_overlay').length, text('#attribute_response_panel_contents')]).toEqual([
+    0,
+    'This game is over. Continue',
+  ]);
+});
+
 test('without tiers from the server, every key has the same price', async () => {
   await play();
   const { framework } = OrrinMobile;

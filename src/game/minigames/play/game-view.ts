@@ -8,6 +8,7 @@ import { handleAnswer, type ToastText } from '../../views/transactions';
 import { ZEPView } from '../../views/zep-view';
 import type { Minigame, MinigameAnswer } from '../answers';
 import type { MinigameModel } from '../minigame-model';
+import { RELOAD } from '../open-game';
 
 /** Options of `move`. */
 interface Move<A> {
@@ -61,6 +62,11 @@ export abstract class GameView extends ZEPView<MinigameModel> {
   /** Loads the current state of the game. */
   refresh(): void {
     this.refreshFrom(`load_minigame/${this.model.get('id')}`, ({ minigame }) => this.applyUpdate(minigame));
+  }
+
+  /** Loads the current state after a refusal. If the game has ended, the player returns to the list of games. */
+  refreshOrLeave(): void {
+    this.ask(`load_minigame/${this.model.get('id')}`, ({ minigame }) => this.applyUpdate(minigame), RELOAD);
   }
 }
 

@@ -41,12 +41,16 @@ export class BottomPanelView extends ZEPView {
     // This panel's own loading indicator. If it is gone, the player has closed the panel or opened another one.
     const [waiting] = $('#panel_loading');
     const refused = (msg?: string) => {
-      if (waiting && !waiting.isConnected) return;
-      this.close();
-      showRefusal(msg);
+      if (!waiting || waiting.isConnected) this.closeRefused(msg);
     };
     await this.ask(path, draw, { dont_track: true, suppress_load_fn: true, expects, refused });
     if (waiting?.isConnected) this.close();
+  }
+
+  /** Closes the panel and shows why the server refused the request. */
+  protected closeRefused(msg?: string): void {
+    this.close();
+    showRefusal(msg);
   }
 
   private get isOpen(): boolean {

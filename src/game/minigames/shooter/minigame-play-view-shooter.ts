@@ -99,13 +99,13 @@ export class MinigamePlayViewShooter extends GameView {
       draw: (answer) => this.showOutcome(outcomeOf(answer)),
       refused: (msg, { response, minigame }) => {
         this.drawRefusal(msg, response);
-        if (!minigame) this.refreshBoard();
+        if (!minigame) this.refreshOrLeave();
       },
     });
   }
 
-  /** Reloads the game after a refusal, because the player saw an old state. The reason stays on the screen. */
-  private refreshBoard(): void {
+  /** Keeps the reason for the refusal on the screen. */
+  override refreshOrLeave(): void {
     const show = ({ minigame }: MinigameAnswer) => {
       this.model.applyUpdate(minigame);
       this.drawBoard();
@@ -154,7 +154,7 @@ export class MinigamePlayViewShooter extends GameView {
       draw: (response) => this.showOutcome(outcomeOf({ generic_response: response })),
       refused: (msg) => {
         this.drawRefusal(msg);
-        this.refreshBoard();
+        this.refreshOrLeave();
       },
       refresh: 'nothing',
     });
@@ -172,7 +172,7 @@ export class MinigamePlayViewShooter extends GameView {
     const show = (tiers: Sections['store']) => this.renderMiniGameModal('store', tiers);
     const refused = (msg?: string) => {
       showRefusal(msg);
-      this.refreshBoard();
+      this.refreshOrLeave();
     };
     this.ask(`do_minigame_store/${id}`, show, { ...IN_CARD, expects: 'items', refused });
   }

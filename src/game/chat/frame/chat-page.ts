@@ -1,4 +1,5 @@
 import $ from 'jquery';
+import _ from 'underscore';
 import type { Markup } from '../../../framework/names';
 import { addLayer, OrrinMobile } from '../../application';
 import { chat, inlineCard } from '../../application/navigation/screens';
@@ -45,7 +46,8 @@ export abstract class ChatPage extends LinkFollower {
   }
 
   showRemoval(name: string): void {
-    inlineCard().render('modal', `${this.getText('chat.removed_from')} ${name}`);
+    // The card's text is markup, but a player has typed the name.
+    inlineCard().render('modal', `${this.getText('chat.removed_from')} ${_.escape(name)}`);
   }
 
   handleChatEvent([name, args]: ReceiverEvent): void {

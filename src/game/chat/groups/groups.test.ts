@@ -150,8 +150,8 @@ test('players who are removed from a group while the chat is closed enter the wo
 test('players who are removed from a group are told so on any page of the chat', async () => {
   await openChat('groups', 'g1');
   letIn();
-  says('removed_from_group', 'Oars');
-  expect([title(), text('#inline_card_container')]).toEqual(['Groups', 'You have been removed from Oars']);
+  says('removed_from_group', '<b>Oars</b> & Co');
+  expect([title(), text('#inline_card_container')]).toEqual(['Groups', 'You have been removed from <b>Oars</b> & Co']);
   await openChat('job');
   says('removed_from_group', 'Others');
   expect([title(), text('#inline_card_container')]).toEqual(['Chat', 'You have been removed from Others']);

@@ -102,6 +102,14 @@ test('refused names can be corrected, and an accepted one appears on the profile
   expect([text('#profile_content h2'), text('#inline_card_container')]).toEqual(['Gudrid', 'Welcome.']);
 });
 
+test('a new name is shown as it was typed if the server adds no text', async () => {
+  Object.assign(server.answers, { 'can_change_name/': { cost: 10 }, 'change_name/': { txn: true } });
+  Router.redirect(PROFILE);
+  await tap('#bb_profile_name');
+  await rename('<i>Ida</i>');
+  expect(text('#inline_card_container')).toBe('<i>Ida</i>');
+});
+
 test('after a lost answer the name is reloaded and the card with the outdated price closes', async () => {
   Object.assign(server.answers, {
     'can_change_name/': { msg: 'The first is free.' },

@@ -1,3 +1,4 @@
+import _ from 'underscore';
 import type { Answers } from '../../../../framework/names';
 import { player } from '../../../application';
 import { inlineCard, profile } from '../../../application/navigation/screens';
@@ -39,6 +40,6 @@ async function changeName(view: ZEPView, name: string): Promise<void> {
     player().logFTUEStage('name_change_input');
     return;
   }
-  inlineCard().render('modal', answer.msg || name);
+  inlineCard().render('modal', answer.msg || _.escape(name));
   profile().loadProfile();
 }

@@ -32,6 +32,10 @@ export abstract class ConversationPage extends LettersPage {
     else super.goBack();
   }
 
+  protected override reload(): void {
+    this.render(this.partner, this.in_reply);
+  }
+
   protected get path(): ConversationPath {
     return conversationPath(this.partner.u_id, this.kind);
   }

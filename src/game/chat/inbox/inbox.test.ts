@@ -329,6 +329,17 @@ test('after a lost answer to an invitation, the letters are loaded again', async
   expect([text('.letter'), $('.bb_accept_invite').length]).toEqual([expect.stringContaining('You are in.'), 0]);
 });
 
+test('after a lost answer to a deletion, the letters are loaded again', async () => {
+  server.answers['delete_message/7/60/squad'] = fails(500);
+  server.answers['refresh_user/'] = {};
+  server.answers['get_clan_messages/'] = { msgs: [letter('one'), letter('two')] };
+  await open();
+  await tap('.bb-message-more');
+  server.answers['get_clan_messages/'] = { msgs: [letter('two')] };
+  await tap('#bb_delete_message');
+  expect([words(), $('#message_panel_contents').length]).toEqual([['two'], 0]);
+});
+
 const ticket = (state: number, ...messages: [user: number, msg: string][]): { data: SupportTicket } => ({
   data: {
     _id: 't1',

@@ -72,17 +72,23 @@ export abstract class LettersPage extends ChatPage {
   displayMorePanel({ currentTarget }: ViewEvent): void {
     const { uid: fu_id = '', ts = '', kind, local } = currentTarget.dataset;
     const row = $(currentTarget).closest('.letter');
+    const isPresent = this.trackPresence();
     const letter = {
       fu_id,
       ts,
       msg_type: kind as LetterKind,
       is_local: Boolean(local),
       cb: () => this.removeLetter(row),
+      refresh: () => isPresent() && this.reload(),
     };
     openPanel('message_panel_view', 'MessagePanelView', (panel) => panel.render(letter));
   }
 
   protected removeLetter(letter: JQuery): void {
     letter.remove();
+  }
+
+  protected reload(): void {
+    letters().render(this.inbox);
   }
 }

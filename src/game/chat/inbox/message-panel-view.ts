@@ -15,6 +15,8 @@ interface ShownLetter {
   is_local: boolean;
   /** Removes the letter from the screen. */
   cb(): void;
+  /** Loads the letters on the screen again. */
+  refresh(): void;
 }
 
 /** The panel with the actions for a letter and its author. */
@@ -40,10 +42,13 @@ export class MessagePanelView extends BottomPanelView {
     const { letter } = this;
     const { fu_id, ts, msg_type } = letter;
     const isPresent = this.trackPresence();
-    if (!(await this.buy(tap, `delete_message/${idPath(fu_id, ts)}/${msg_type}`))) return;
-    deleteEcho(fu_id);
-    letter.cb();
+    const answer = await this.buy(tap, `delete_message/${idPath(fu_id, ts)}/${msg_type}`);
+    if (answer === undefined) return;
     if (isPresent()) this.close();
+    if (answer) {
+      deleteEcho(fu_id);
+      letter.cb();
+    } else letter.refresh();
   }
 
   deleteMessageLocal(): void {

@@ -141,3 +141,12 @@ test('players pay for a colour once, and others see it when it is equipped', asy
   say('chat', 'look at me');
   expect(await next()).toEqual(['chat', expect.objectContaining({ chat_color: 3 })]);
 });
+
+test('the home screen shows the messages of the last room, or of the world room if that one is closed', async () => {
+  const { server, player, ask } = await startWorld();
+  foundGuild(server.world, player, { name: 'Oars', tag: 'OAR', flag: '' });
+  await ask('set_chat_room_pref/faction');
+  expect(await ask('load_home_new/')).toMatchObject({ chat: { room: 'faction' } });
+  leaveGuild(server.world, player);
+  expect(await ask('load_home_new/')).toMatchObject({ chat: { room: 'world' } });
+});

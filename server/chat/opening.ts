@@ -2,6 +2,7 @@ import type { ChatRoom } from '../../src/game/shell/chat';
 import { answers, extendAnswers } from '../answers';
 import { createStore } from '../world';
 import type { Player } from '../world/player';
+import { roomIdOf } from './rooms';
 
 /** The room in which each player was last. The chat opens there. */
 export const lastVisitOf = createStore((_player: Player) => ({
@@ -20,7 +21,8 @@ export const opening = [
   extendAnswers({
     'load_home_new/': ({ player }) => {
       const { room } = lastVisitOf(player);
-      return { chat: { room: room === 'groups' ? 'world' : room } };
+      // The player may have left the guild since. A closed room has no messages for the home screen.
+      return { chat: { room: roomIdOf(player, room) ? room : 'world' } };
     },
   }),
 ].flat();

@@ -112,9 +112,17 @@ test("offline, requests fail and the page knows it, even after a reload, but the
         () => true,
         () => false,
       ),
+      status: await new Promise((resolve) => {
+        const request = new XMLHttpRequest();
+        request.open('GET', '/');
+        // The library of the sockets doesn't listen to errors.
+        request.onreadystatechange = () => request.readyState === XMLHttpRequest.DONE && resolve(request.status);
+        request.onerror = () => resolve('only an error');
+        request.send();
+      }),
       files: (await window.deviceShell?.files?.list('file:///package/www/'))?.length,
     }));
-  expect(await state()).toEqual({ type: 'none', online: false, answered: false, files: 2 });
+  expect(await state()).toEqual({ type: 'none', online: false, answered: false, status: 0, files: 2 });
   await page.evaluate(() => window.emulator.goOnline());
-  expect(await state()).toEqual({ type: 'wifi', online: true, answered: true, files: 2 });
+  expect(await state()).toEqual({ type: 'wifi', online: true, answered: true, status: 200, files: 2 });
 });

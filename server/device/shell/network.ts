@@ -27,7 +27,14 @@ export function emulateNetwork(): void {
     isOffline() ? Promise.reject(new TypeError('Failed to fetch')) : localFetch(...request);
   const { send } = XMLHttpRequest.prototype;
   XMLHttpRequest.prototype.send = function (body) {
-    if (isOffline()) setTimeout(() => this.dispatchEvent(new ProgressEvent('error')));
+    if (isOffline()) setTimeout(() => fail(this));
     else send.call(this, body);
   };
+}
+
+/** Ends a request as a lost connection does. The library of the sockets only looks at the state. */
+function fail(request: XMLHttpRequest): void {
+  Object.defineProperty(request, 'readyState', { value: XMLHttpRequest.DONE });
+  request.dispatchEvent(new Event('readystatechange'));
+  request.dispatchEvent(new ProgressEvent('error'));
 }

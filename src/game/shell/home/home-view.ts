@@ -14,7 +14,7 @@ import { openFirstDuePopup } from './popups';
 import { enableDeepLinks, renderSocialLinks } from './social-links';
 import { buildTemplateData } from './template-data';
 
-/** Stores the id of a player who has finished the tutorial but not received the first items yet. */
+/** Stores the id of a player who has finished the tutorial but not closed the card with the first items yet. */
 const AWAITS_ITEMS = 'awaits_first_items';
 
 /** The home screen: running events, the player's progress, and buttons for all parts of the game. */
@@ -84,10 +84,7 @@ export class HomeView extends HomeButtons {
   /** Shows the first items, and then the first card that is due. */
   private async giveFirstItems(): Promise<void> {
     await this.showFirstItems();
-    const card = inlineCard();
-    const { framework, reload: fn } = this;
-    if (card.el.isConnected) card.close_callback = framework.newCallback({ fn, scope: this, args: [] });
-    else openFirstDuePopup({}, false);
+    if (!inlineCard().el.isConnected) openFirstDuePopup({}, false);
   }
 
   /** Moves the page down if the header shows a warning, which would cover its top. */
@@ -114,15 +111,23 @@ export class HomeView extends HomeButtons {
     if (bottom) bottom.render('home_image_carousel_bottom');
   }
 
-  /** Requests the first items and shows them. If that fails, the next start of the game tries again. */
+  /**
+   * Requests the first items and shows them. If that fails, or the page is reloaded before the player has closed the
+   * card, the next start of the game tries again.
+   */
   private async showFirstItems(): Promise<void> {
     const { framework } = this;
     framework.writeString(AWAITS_ITEMS, String(player().get('u_id')));
     await this.ask(
       'get_npp_rewards',
       ({ npp_rewards }) => {
-        framework.deleteItem(AWAITS_ITEMS);
-        if (!isEmpty(npp_rewards)) inlineCard().render('view_npp_reward', npp_rewards);
+        if (isEmpty(npp_rewards)) {
+          framework.deleteItem(AWAITS_ITEMS);
+          return;
+        }
+        const card = inlineCard();
+        card.render('view_npp_reward', npp_rewards);
+        card.close_callback = framework.newCallback({ fn: this.takeFirstItems, scope: this, args: [] });
       },
       {
         ignore_lock: false,
@@ -135,8 +140,12 @@ export class HomeView extends HomeButtons {
     );
   }
 
-  /** Reloads the home screen to show the strength of the new items, unless a panel or card has been opened. */
-  private reload(): void {
+  /**
+   * Runs when the player closes the card. Reloads the home screen to show the strength of the new items, unless a panel
+   * or card has been opened.
+   */
+  private takeFirstItems(): void {
+    this.framework.deleteItem(AWAITS_ITEMS);
     const contexts = this.framework.fetchObject('context');
     load('load_home_new/', (answer) => {
       if (!contexts || contexts.layers.all.every(({ stays }) => stays)) OrrinMobile.drawHomeScreen(answer);

@@ -287,7 +287,7 @@ test('after the tutorial the battles are highlighted, and the player gets the fi
   expect(text('#home_inventory_wrapper')).toContain('47');
 });
 
-test('first items that could not be loaded are requested at the next start, but not for another player', async () => {
+test('the next start shows the first items again until the same player has closed their card', async () => {
   const requests = () => requestedPaths().filter((path) => path === 'get_npp_rewards').length;
   player().set({ u_id: 1001 });
   server.answers.get_npp_rewards = fails(500);
@@ -299,10 +299,15 @@ test('first items that could not be loaded are requested at the next start, but 
   expect(requests()).toBe(1);
   player().set({ u_id: 1001 });
   server.answers.get_npp_rewards = { npp_rewards: [{ src: 'axe.png', name: 'Axe', att: 2, def: 1 }] };
+  for (const _start of [1, 2]) {
+    // Players have to reload the page if another request fails. The card is then gone, but was never closed.
+    inlineCard().$el.remove();
+    await home().render({}, true);
+    expect(text('#inline_card_container')).toContain('Axe');
+  }
+  await tap('#bb_collect_npp_rewards');
   await home().render({}, true);
-  expect(text('#inline_card_container')).toContain('Axe');
-  await home().render({}, true);
-  expect(requests()).toBe(2);
+  expect(requests()).toBe(3);
 });
 
 test('a panel that replaces the card of the first items stays open', async () => {

@@ -64,7 +64,7 @@ export const STAGES: Partial<Record<string, Stage>> = {
     async run(scene) {
       await scene.drawn;
       await scene.host(['fight_intro_1']);
-      scene.highlightAtHome('#home_battles_wrapper', { funnel_event: 'fight_1_host' });
+      scene.highlightAtHome('#home_battles_wrapper', { scroll: true, funnel_event: 'fight_1_host' });
     },
   },
   fight_list_1: FIGHTS,

@@ -77,6 +77,17 @@ test('the host shows the texts one by one, then one row of the home screen is hi
   expect(marks).toEqual([mark('quest_host')]);
 });
 
+test('the host points at a row that would be below the screen', async () => {
+  await startIn('fight_intro');
+  // On phones, the offer to secure the account moves this row down.
+  $('#game_content').html(
+    '<div id="home_content"><div style="height: 999px"></div><a id="home_battles_wrapper">Battle</a></div>',
+  );
+  await tapHost();
+  const row = $('.ftue-yellow-glow-highlight').get(0)?.getBoundingClientRect();
+  expect(row?.bottom).toBeLessThan(window.innerHeight);
+});
+
 test('taps on darkened elements are blocked, even for the container itself', async () => {
   await startIn('inventory_gift');
   const heard = vi.fn();

@@ -1,10 +1,12 @@
 import $ from 'jquery';
 import type { EventOn } from '../../../framework/events';
+import type { RequestOptions } from '../../../framework/network';
 import { load, OrrinMobile, player } from '../../application';
 import type { HomeAnswer } from '../../application/answers';
 import { goHome } from '../../application/navigation/router-requests';
 import { header, inlineCard } from '../../application/navigation/screens';
 import { showRefusal } from '../../views/notices';
+import { IN_BACKGROUND } from '../../views/requests';
 import { painting } from '../../views/row-batches';
 import { flagIn, isEmpty, isSameId } from '../../views/server-values';
 import { offerApp } from './app-offer';
@@ -67,8 +69,9 @@ export class HomeView extends HomeButtons {
     if (fromLaunch) await painting.waitForNext();
     if (!this.el.isConnected) return;
     this.drawCarousels();
-    const awaitsItems = fromLaunch && isSameId(framework.getString(AWAITS_ITEMS), player().get('u_id'));
-    if (!isInTutorial && awaitsItems) await this.giveFirstItems();
+    const awaitsItems = isSameId(framework.getString(AWAITS_ITEMS), player().get('u_id'));
+    // Ask in the background: if this request kept failing with a message, players could never get past it.
+    if (!isInTutorial && awaitsItems) await this.giveFirstItems(IN_BACKGROUND);
     else if (!isInTutorial && !OrrinMobile.deepLinkExists()) await openFirstDuePopup(answer, fromLaunch);
     OrrinMobile.trackAction('viewed_home_page');
     if (!isInTutorial) highlightFirstSteps(player().get('lvl'));
@@ -82,8 +85,8 @@ export class HomeView extends HomeButtons {
   }
 
   /** Shows the first items, and then the first card that is due. */
-  private async giveFirstItems(): Promise<void> {
-    await this.showFirstItems();
+  private async giveFirstItems(options?: RequestOptions): Promise<void> {
+    await this.showFirstItems(options);
     if (!inlineCard().el.isConnected) openFirstDuePopup({}, false);
   }
 
@@ -113,9 +116,9 @@ export class HomeView extends HomeButtons {
 
   /**
    * Requests the first items and shows them. If that fails, or the page is reloaded before the player has closed the
-   * card, the next start of the game tries again.
+   * card, the next home screen tries again.
    */
-  private async showFirstItems(): Promise<void> {
+  private async showFirstItems(options?: RequestOptions): Promise<void> {
     const { framework } = this;
     framework.writeString(AWAITS_ITEMS, String(player().get('u_id')));
     await this.ask(
@@ -130,7 +133,7 @@ export class HomeView extends HomeButtons {
         card.close_callback = framework.newCallback({ fn: this.takeFirstItems, scope: this, args: [] });
       },
       {
-        ignore_lock: false,
+        ...options,
         req_id: 'HomeView.handleEvent',
         refused(msg) {
           framework.deleteItem(AWAITS_ITEMS);

@@ -287,7 +287,7 @@ test('after the tutorial the battles are highlighted, and the player gets the fi
   expect(text('#home_inventory_wrapper')).toContain('47');
 });
 
-test('the next start shows the first items again until the same player has closed their card', async () => {
+test('the home screen shows the first items again until the same player has closed their card', async () => {
   const requests = () => requestedPaths().filter((path) => path === 'get_npp_rewards').length;
   player().set({ u_id: 1001 });
   server.answers.get_npp_rewards = fails(500);
@@ -298,16 +298,19 @@ test('the next start shows the first items again until the same player has close
   await home().render({}, true);
   expect(requests()).toBe(1);
   player().set({ u_id: 1001 });
+  const errors = $('#connection_card_close').remove();
+  await home().render({}, true);
+  expect([errors.length, $('#connection_card_close').length]).toEqual([1, 0]);
   server.answers.get_npp_rewards = { npp_rewards: [{ src: 'axe.png', name: 'Axe', att: 2, def: 1 }] };
-  for (const _start of [1, 2]) {
+  for (const fromLaunch of [false, true]) {
     // Players have to reload the page if another request fails. The card is then gone, but was never closed.
     inlineCard().$el.remove();
-    await home().render({}, true);
+    await home().render({}, fromLaunch);
     expect(text('#inline_card_container')).toContain('Axe');
   }
   await tap('#bb_collect_npp_rewards');
   await home().render({}, true);
-  expect(requests()).toBe(3);
+  expect(requests()).toBe(4);
 });
 
 test('a panel that replaces the card of the first items stays open', async () => {

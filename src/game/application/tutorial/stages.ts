@@ -100,13 +100,22 @@ export const STAGES: Partial<Record<string, Stage>> = {
     run: (scene) => scene.host(['inventory_gift_1'], 'inventory_host_gift'),
   },
   inventory_go_to_arm: {
-    openScreen(scene) {
-      scene.highlightNext({ should_perform_click: true });
-      shop().showInventory();
+    openScreen: openWeapon,
+    async run(scene) {
+      await scene.host(['inventory_go_to_arm_1'], 'inventory_host_arm');
+      // The weapon's card is missing if the page was reloaded during the purchase.
+      if (!scene.opensScreen && !$('#inventory_item_info_go_to_arming').length) openWeapon(scene);
     },
-    run: (scene) => scene.host(['inventory_go_to_arm_1'], 'inventory_host_arm'),
   },
-  inventory_arm: { openScreen: () => load('load_arming/', (answer) => arming().render(answer)) },
+  inventory_arm: {
+    openScreen: openLoadout,
+    async run(scene) {
+      if (scene.opensScreen) return;
+      // During play, the loadout is drawn shortly after the stage begins, unless the page was reloaded on the way there.
+      await scene.pause(1000);
+      if (!$('#bb_autofill_loadout').length) openLoadout();
+    },
+  },
   post_inventory_arm: {
     async run(scene) {
       await scene.pause(1000);
@@ -233,6 +242,16 @@ function questList(): void {
 
 function fightList(): void {
   load('load_battle_list/', (answer) => fights().loadFight(answer));
+}
+
+/** Opens the inventory, and in it the card of the first weapon. */
+function openWeapon(scene: Scene): void {
+  scene.highlightNext({ should_perform_click: true });
+  shop().showInventory();
+}
+
+function openLoadout(): void {
+  load('load_arming/', (answer) => arming().render(answer));
 }
 
 /** Opens the home screen with everything dark, so that the player can't tap anything yet. */

@@ -117,6 +117,19 @@ test('players who closed the game at the result of a lesson continue with the ne
   expect($('#host_char_contents')).toHaveLength(1);
 });
 
+test.each([
+  ['inventory_gift', 'inventory_go_to_arm', 'load_inventory_new/1'],
+  ['inventory_go_to_arm', 'inventory_arm', 'load_arming/'],
+])('players who reloaded the page at the end of %s are led to the next step', async (stage, ftue_key, path) => {
+  // The server has handled the old page's last request after the new page has loaded the player.
+  await startIn(stage, { 'load_inventory_new/1': { inventory: { items: [] }, user: { ftue_key } } });
+  server.requests.length = 0;
+  await tapHost();
+  vi.advanceTimersByTime(1000);
+  await server.idle();
+  expect(paths()).toContain(path);
+});
+
 test("beginners can't close the skill card while it loads", async () => {
   const balance = held({});
   await startIn('fight_1', {

@@ -39,10 +39,11 @@ test.each([
   expect([text('.war-message'), text('.war-list h3')]).toEqual([words, 'Hat']);
 });
 
-test('a message about a refused attack leaves the names and health of both fighters in sight', async () => {
+test('a message of three lines about a refused attack leaves the health of both fighters in sight', async () => {
   const server = await openArena();
   await tap('.bb_fw_attack_target');
-  server.answers['do_attack_battle_arena/a1/1'] = {};
+  const msg = 'You are still hurt.<br>You can attack again in two minutes.<br>Until then, rest or buy a potion.';
+  server.answers['do_attack_battle_arena/a1/1'] = { response: { txn: false, msg } };
   await tap('#fw_response_attack');
   const bars = $('.war-result .duel .bar').get();
   expect(bars).toHaveLength(2);

@@ -267,6 +267,15 @@ test.each([
   expect([texts('.facts p'), texts('.gains b')]).toEqual([facts, gains]);
 });
 
+test('players without battle achievements in progress read why the card is empty', () => {
+  card.render('battle_achievements', []);
+  expect(text('#inline_card_container .empty')).toBe('There are none right now.');
+  const achievement = { name_text: 'Known in the Fjord', info_text: 'Win 10 fights.', image_path: '' };
+  card.render('battle_achievements', [{ ...achievement, percent_completed: 40, rounded_percent_completed: 40 }]);
+  expect(text('#inline_card_container')).toContain('Win 10 fights. 40% complete');
+  expect($('#inline_card_container .empty')).toHaveLength(0);
+});
+
 test("the card of the clan's battle items closes like any other, and leads to the armoury", async () => {
   server.answers['load_arming/'] = {};
   const armoury = vi.spyOn(arming(), 'render').mockReturnValue();

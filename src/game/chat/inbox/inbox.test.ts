@@ -340,6 +340,23 @@ test('after a lost answer to a deletion, the letters are loaded again', async ()
   expect([words(), $('#message_panel_contents').length]).toEqual([['two'], 0]);
 });
 
+test('a public letter does not return to the inbox if the answer to its deletion is lost', async () => {
+  const talk = 'get_message_conversation/7/public/1';
+  Object.assign(server.answers, {
+    send_message: { txn: true, msgs: [own('Well met.', { raw_ts: 60 })] },
+    'delete_message/7/60/public': fails(500),
+    'refresh_user/': {},
+  });
+  await compose('renderPublicMessageComposer');
+  await choose('0,1');
+  await tap('#bb_send_message');
+  await tap('.own .bb-message-more');
+  await tap('#bb_delete_message');
+  expect([requestedPaths().at(-1), words()]).toEqual([talk, []]);
+  await tap('#message_view_public');
+  expect(words()).toEqual([]);
+});
+
 const ticket = (state: number, ...messages: [user: number, msg: string][]): { data: SupportTicket } => ({
   data: {
     _id: 't1',

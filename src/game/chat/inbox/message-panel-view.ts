@@ -45,10 +45,9 @@ export class MessagePanelView extends BottomPanelView {
     const answer = await this.buy(tap, `delete_message/${idPath(fu_id, ts)}/${msg_type}`);
     if (answer === undefined) return;
     if (isPresent()) this.close();
-    if (answer) {
-      deleteEcho(fu_id);
-      letter.cb();
-    } else letter.refresh();
+    deleteEcho(fu_id);
+    if (answer) letter.cb();
+    else letter.refresh();
   }
 
   deleteMessageLocal(): void {

@@ -36,18 +36,32 @@ export class InviteInputCodeView extends ZEPView {
     this.focusField();
     const field = this.$('#invite_code');
     const code = `${field.val() ?? ''}`.trim();
-    const data = code ? { code } : {};
-    const { gen_friend: allies = 0 } = player().attributes;
     const answer = await submitForm(
       tap,
-      () => qPostForm(this, 'do_submit_invite_code/', data).catch((reason) => this.findNewAlly(allies, reason)),
+      () => this.send(code ? { code } : {}),
       ({ submit_code_response: result }) => result?.txn === true || this.refuse(result?.msg),
     );
     // The friend may have joined even if the answer got lost.
     invites().refresh();
-    if (!answer) return;
-    showToast('success', this.getText('invite.invite_sent'), ABOVE_CARDS);
-    field.val('');
+    if (answer) field.val('');
+  }
+
+  /** Sends the code. Toasts tell the result, because the card for a lost connection may have replaced the form. */
+  private async send(data: object): Promise<Answers['do_submit_invite_code/']> {
+    const { el } = this;
+    const { gen_friend: allies = 0 } = player().attributes;
+    try {
+      const answer = await qPostForm(this, 'do_submit_invite_code/', data).catch((reason) =>
+        this.findNewAlly(allies, reason),
+      );
+      if (answer?.submit_code_response?.txn === true)
+        showToast('success', this.getText('invite.invite_sent'), ABOVE_CARDS);
+      return answer;
+    } catch (reason) {
+      // The form shows this by itself.
+      if (!el.isConnected) showToast('failure', this.getText('panel.no_answer'), ABOVE_CARDS);
+      throw reason;
+    }
   }
 
   /** After a lost answer, finds out whether the player has more allies than before. Fails with the `reason` if not. */

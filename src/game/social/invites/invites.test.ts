@@ -181,6 +181,24 @@ test('if the connection breaks while a code is sent, the result appears once the
   expect([text('.toast'), $('#invite_code').val()]).toEqual(['Invite Sent!', '']);
 });
 
+test.each([
+  ['has arrived', 5, 'Invite Sent!'],
+  ["hasn't arrived", 4, "The server can't be reached. Please try again."],
+])('players learn that a code %s even if the card for a lost connection has replaced the form', async (...outcome) => {
+  const [, gen_friend, told] = outcome;
+  await open();
+  player().set({ gen_friend: 4 });
+  await tap('#bb_clan_input_code');
+  const lost = breaksConnection();
+  answer({ 'do_submit_invite_code/': lost, 'refresh_user/': { user: { gen_friend } } });
+  $('#invite_code').val('ODIN');
+  await tap('#bb_submit_invite_code');
+  OrrinMobile.toggleConnectionCard(false);
+  OrrinMobile.toggleConnectionCard(true);
+  await lost.reconnect();
+  expect([$('#invite_code').length, text('.toast')]).toEqual([0, told]);
+});
+
 test('phones can copy the code, and sharing a link without a chat shows an error', async () => {
   const copy = vi.fn().mockRejectedValueOnce('denied').mockResolvedValue(undefined);
   server = await startGame({ device: { device: { platform: 'Android' } as never, clipboard: { copy } } });

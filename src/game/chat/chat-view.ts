@@ -70,6 +70,7 @@ export class ChatView extends ZEPView {
 
   close(): void {
     this.$el.remove();
+    pages.chatEngine().leaveClosedRoom();
   }
 
   /** Closes the chat and everything over it. */

@@ -1,8 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { serveChat } from '../../../testing/chat';
+import { openChat, serveChat } from '../../../testing/chat';
 import { startGame } from '../../../testing/game';
 import { idle, type Replies } from '../../../testing/server';
 import { OrrinMobile, player } from '../../application';
+import * as screens from '../../application/navigation/screens';
 import type { PlayerRecord } from '../../models/player-record';
 import type { ChatEngine } from './chat-engine';
 import type { ReceiverEvent } from './receivers';
@@ -32,6 +33,7 @@ beforeEach(async () => {
     'load_user/': { user: KARI },
     'load_home_new/': { chat: { room: 'job' } },
     'do_load_mobile_chat/': {},
+    'set_chat_room_pref/faction': {},
   };
   await startGame({ device: chat.device, answers });
   engine = OrrinMobile.framework.fetchObject('chat_engine') as ChatEngine;
@@ -214,6 +216,19 @@ test('the chat server is told when another player accepts the player into a guil
   player().set({ in_faction: true });
   player().set({ in_faction: true, lvl: 11 });
   expect(heard().slice(1)).toEqual([['chat_handshake', 'secret']]);
+});
+
+test('players who leave their guild also leave its room, but only when the chat is closed', async () => {
+  chat.socket().welcome();
+  await idle();
+  engine.joinRoom('faction');
+  chat.socket().says('handshake_callback', false);
+  expect([engine.getRoom(), heard().at(-1)]).toEqual(['world', ['join_room', 'world']]);
+  await openChat('faction');
+  chat.socket().says('handshake_callback', false);
+  expect(engine.getRoom()).toBe('faction');
+  screens.chat().hardClose();
+  expect(engine.getRoom()).toBe('world');
 });
 
 test('the server sends the list of muted players, and muting one adds them to it', async () => {

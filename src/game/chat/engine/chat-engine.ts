@@ -1,6 +1,7 @@
 import type { Framework } from '../../../framework/index';
 import { platform, type Socket } from '../../../platform';
 import { player } from '../../application';
+import { chat } from '../../application/navigation/screens';
 import type { ChatRoom } from '../../shell/chat';
 import { isTruthy, listOf } from '../../views/server-values';
 import { Outbox } from '../frame/outbox';
@@ -256,6 +257,11 @@ export class ChatEngine {
     if (handshake) this.send('chat_handshake', handshake);
   }
 
+  /** Enters the default room if the guild's room is closed. The home screen would keep its last messages. */
+  leaveClosedRoom(): void {
+    if (this.current_room === 'faction' && !this.hasFaction) this.joinDefaultRoom();
+  }
+
   muteUser(id: number | string): Promise<boolean> {
     if (this.mutedUsersLocal && !this.isMuted(id)) this.mutedUsersLocal.push(String(id));
     return this.emit('mute_user', [String(id)]);
@@ -294,6 +300,8 @@ export class ChatEngine {
 
   setFaction(hasFaction: boolean): void {
     this.hasFaction = hasFaction;
+    // An open page explains why the room is closed.
+    if (!chat().el.isConnected) this.leaveClosedRoom();
   }
 
   private log(text: string): void {

@@ -1,4 +1,5 @@
 import type { RequestResult } from '../../src/game/views/refusals';
+import { escapeHtml } from '../world/escape-html';
 import { resultOf } from '../world/refusal';
 import type { Side } from './side';
 
@@ -15,5 +16,8 @@ export function saveOrRemove<S extends Side>(
   if (!other || other === side) return resultOf(UNKNOWN_OPPONENT);
   if (isSaved) saved.add(other);
   else saved.delete(other);
-  return resultOf(undefined, isSaved ? `${other.alias} is on your list now.` : `${other.alias} is off your list.`);
+  return resultOf(
+    undefined,
+    isSaved ? `${escapeHtml(other.alias)} is on your list now.` : `${escapeHtml(other.alias)} is off your list.`,
+  );
 }

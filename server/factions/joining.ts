@@ -1,6 +1,7 @@
 import { sendLetter } from '../letters/boxes';
 import type { World } from '../world';
 import { createPeriodStore, DAY, MINUTE, now } from '../world/clock';
+import { escapeHtml } from '../world/escape-html';
 import { type Guild, joinGuild, leaveGuild } from '../world/guilds';
 import { addToHistory } from '../world/history';
 import type { Player } from '../world/player';
@@ -36,7 +37,7 @@ export const requestsOf = ({ guilds }: World, player: Player): Guild[] =>
 export function requestPlace(guild: Guild, player: Player): Reason | undefined {
   if (player.guild) return "You're already in a guild.";
   const { settings, applicants } = detailsOf(guild);
-  if (!settings.recruit) return `${guild.name} isn't looking for new members.`;
+  if (!settings.recruit) return `${escapeHtml(guild.name)} isn't looking for new members.`;
   if (!applicants.has(player)) applicants.set(player, now());
   return undefined;
 }
@@ -66,7 +67,7 @@ function sendInviteLetter(player: Player, ally: Player, { name, tag }: Guild): v
 
 export function joinAtOnce(world: World, guild: Guild, player: Player): Reason | undefined {
   if (player.guild) return "You're already in a guild.";
-  if (detailsOf(guild).settings.auto_invite !== 1) return `Send ${guild.name} a request to join.`;
+  if (detailsOf(guild).settings.auto_invite !== 1) return `Send ${escapeHtml(guild.name)} a request to join.`;
   if (!hasFreePlace(guild)) return 'The guild is full.';
   admit(world, guild, player);
   return undefined;

@@ -3,6 +3,7 @@ import { answers } from '../answers';
 import { PICTURES } from '../hosts/addresses';
 import type { World } from '../world';
 import { age, HOUR, now } from '../world/clock';
+import { escapeHtml } from '../world/escape-html';
 import { foundGuild, joinGuild } from '../world/guilds';
 import type { Player } from '../world/player';
 import { resultOf } from '../world/refusal';
@@ -80,14 +81,14 @@ function sendRequest(world: World, player: Player, id: string): JoinAnswer {
   // With several open requests, the player gets the whole list of them.
   const home = homeGuild(world, player);
   if ((home.requests?.length ?? 0) > 1) return home;
-  return { faction_response: { msg: `${guild.name} has received your request.`, f_id: guild.id } };
+  return { faction_response: { msg: `${escapeHtml(guild.name)} has received your request.`, f_id: guild.id } };
 }
 
 function joinOpenGuild(world: World, player: Player, id: string): AutoJoinAnswer {
   const guild = findGuild(world, id);
   const refusal = guild ? joinAtOnce(world, guild, player) : GUILD_GONE;
   if (!guild || refusal) return { message: refusal, txn_result: 0 };
-  return { message: `Welcome to ${guild.name}!`, txn_result: 1, faction_id: guild.id };
+  return { message: `Welcome to ${escapeHtml(guild.name)}!`, txn_result: 1, faction_id: guild.id };
 }
 
 const BOARD_MESSAGES = [

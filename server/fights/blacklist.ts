@@ -1,5 +1,6 @@
 import { answers } from '../answers';
 import { fromNow } from '../world/clock';
+import { escapeHtml } from '../world/escape-html';
 import { payFavorPoints } from '../world/favor-points';
 import { isOnline } from '../world/presence';
 import { blacklistRival, feudsOf, feudWith, isBlacklisted } from './feuds';
@@ -45,7 +46,7 @@ export const blacklist = answers({
         button_text: { blacklist_for: 'Blacklist', cost: PRICE },
         time_remaining: can_attempt_blacklist
           ? ''
-          : `${target.name} is already on your blacklist. That ends ${fromNow(feud.blacklistedUntil)}.`,
+          : `${escapeHtml(target.name)} is already on your blacklist. That ends ${fromNow(feud.blacklistedUntil)}.`,
       },
     };
   },
@@ -58,7 +59,10 @@ export const blacklist = answers({
     return {
       response: {
         txn: true,
-        add_to_bl_results: { can_blacklist_user: true, message: `${target.name} won't bother you for a week.` },
+        add_to_bl_results: {
+          can_blacklist_user: true,
+          message: `${escapeHtml(target.name)} won't bother you for a week.`,
+        },
         view_blacklist: 'View Blacklist',
       },
     };

@@ -3,6 +3,7 @@ import type { Bounty as BountyRecord, FightAnswer } from '../../src/game/fights/
 import { answers } from '../answers';
 import { createStore, type World } from '../world';
 import { DAY, MINUTE, now, periodCounter } from '../world/clock';
+import { escapeHtml } from '../world/escape-html';
 import { addToHistory } from '../world/history';
 import { pickRandom } from '../world/luck';
 import { isKnockedOut } from '../world/medic';
@@ -61,7 +62,7 @@ export const bounties = answers({
     const target = otherPlayerWith(world, player, id);
     if (!target) return failedResponse(UNKNOWN_PLAYER);
     if (openBounties(world).some((bounty) => bounty.target === target))
-      return failedResponse(`${target.name} already has a bounty on their head.`);
+      return failedResponse(`${escapeHtml(target.name)} already has a bounty on their head.`);
     const cost = COINS_PER_LEVEL * target.level;
     if (step !== '1') return { profile: { u_id: target.id, name: target.name }, response: { ...TERMS, cost } };
     if (player.cash < cost) return failedResponse(`You need ${cost.toLocaleString('en')} coins for that.`);
@@ -75,7 +76,7 @@ export const bounties = answers({
       text: `${player.name} has put a price on your head.`,
       other: player,
     });
-    return { response: { txn: true, msg: `The whole harbour is looking for ${target.name} now!` } };
+    return { response: { txn: true, msg: `The whole harbour is looking for ${escapeHtml(target.name)} now!` } };
   },
 });
 

@@ -4,6 +4,7 @@ import type { CounterMetrics, CounterTrap, DefenceAnswer } from '../../src/game/
 import { answers } from '../answers';
 import type { World } from '../world';
 import { DAY, now } from '../world/clock';
+import { escapeHtml } from '../world/escape-html';
 import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
 import { areSeparated, type Feud, feudsOf, feudWith } from './feuds';
@@ -95,7 +96,7 @@ function orderDefence(world: World, player: Player, id: string, step: string, ki
   const target = otherPlayerWith(world, player, id);
   if (!target) return refuse(UNKNOWN_PLAYER);
   if (areSeparated(player, target))
-    return refuse(`You and ${target.name} can't attack each other because of the blacklist.`);
+    return refuse(`You and ${escapeHtml(target.name)} can't attack each other because of the blacklist.`);
   const feud = feudWith(player, target);
   const reason = kind.refusal(player, feud);
   if (reason) return refuse(reason);

@@ -1,6 +1,7 @@
 import type { Rival, RivalPage, RivalsAnswer } from '../../src/game/fights/rivals/answers';
 import { answers } from '../answers';
 import { fromNow } from '../world/clock';
+import { escapeHtml } from '../world/escape-html';
 import { addToHistory } from '../world/history';
 import type { Player } from '../world/player';
 import { areSeparated, type Feud, feudsOf, feudWith, haveFought, isBlacklisted, recordFight } from './feuds';
@@ -30,12 +31,12 @@ export const rivals = answers({
     if (!target) return failedResponse(UNKNOWN_PLAYER);
     if (areAtPeace(player, target)) return failedResponse("You can't attack your own allies.");
     if (areSeparated(player, target))
-      return failedResponse(`You and ${target.name} can't attack each other because of the blacklist.`);
+      return failedResponse(`You and ${escapeHtml(target.name)} can't attack each other because of the blacklist.`);
     if (!player.stamina.spend(1)) return failedResponse("You don't have enough Stamina.");
     if (!isUndead(target)) target.health.spend(SLAP_DAMAGE);
     fightStatsOf(player).slap = SLAP_DAMAGE;
     addToHistory(target, { type: 'raid', title: 'Slap', text: `${player.name} has slapped you.`, other: player });
-    return { response: { txn: true, msg: `What a slap! ${target.name} won't forget it.` } };
+    return { response: { txn: true, msg: `What a slap! ${escapeHtml(target.name)} won't forget it.` } };
   },
 });
 

@@ -1,5 +1,6 @@
 import { countActions } from '../world/actions';
 import { createPeriodStore, DAY, MINUTE, now, today } from '../world/clock';
+import { escapeHtml } from '../world/escape-html';
 import { addToHistory } from '../world/history';
 import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
@@ -48,11 +49,11 @@ export function helpFriend(helper: Player, friend: Player | undefined, id: strin
   if (friend === helper) return refusal("You can't help yourself.");
   const key = keyOf(friend, game);
   const { helped } = callsToday(helper);
-  if (helped.has(key)) return refusal(`You've already helped ${friend.name} today.`);
+  if (helped.has(key)) return refusal(`You've already helped ${escapeHtml(friend.name)} today.`);
   if (!giveOne(helper, friend, game)) return refusal(TOO_LATE);
   helped.add(key);
   countActions(helper, { answers: 1 });
-  return { txn: true, msg: `You gave ${friend.name} one more ${game.unit.toLowerCase()}.` };
+  return { txn: true, msg: `You gave ${escapeHtml(friend.name)} one more ${game.unit.toLowerCase()}.` };
 }
 
 const keyOf = ({ id }: Player, { type }: Game): string => `${id} ${type}`;

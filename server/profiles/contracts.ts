@@ -12,6 +12,7 @@ import {
   toggleChieftain,
 } from '../world/chieftains';
 import { now } from '../world/clock';
+import { escapeHtml } from '../world/escape-html';
 import type { Player } from '../world/player';
 import { refusal, resultOf } from '../world/refusal';
 
@@ -32,7 +33,7 @@ function help(world: World, player: Player, id: string) {
   const friend = world.players.get(Number(id));
   const reason = friend ? addChieftain(friend, player) : 'Your friend no longer needs help.';
   if (!reason) countActions(player, { answers: 1 });
-  return resultOf(reason, `You're ${friend?.name}'s chieftain for three days.`);
+  return resultOf(reason, `You're ${escapeHtml(friend?.name ?? '')}'s chieftain for three days.`);
 }
 
 export function circleOf(player: Player): Contracts {

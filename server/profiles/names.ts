@@ -1,5 +1,6 @@
 import { answers } from '../answers';
 import { createStore } from '../world';
+import { escapeHtml } from '../world/escape-html';
 import { payFavorPoints } from '../world/favor-points';
 import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
@@ -29,7 +30,7 @@ export const names = answers({
     const name = text('name').trim();
     if (!name || [...name].length > MAX_LENGTH) return { txn: false, invalid_name: true };
     const isTaken = [...world.players.values()].some((other) => other.name.toLowerCase() === name.toLowerCase());
-    if (isTaken) return refusal(`The name ${name} is already taken.`);
+    if (isTaken) return refusal(`The name ${escapeHtml(name)} is already taken.`);
     const price = priceFor(player);
     const shownPrice = changes(player).shownPrices.get(text('access_token')) ?? price;
     if (price > shownPrice)
@@ -38,6 +39,6 @@ export const names = answers({
     if (!paid.txn) return paid;
     player.name = name;
     changes(player).count += 1;
-    return { txn: true, msg: `You're now called ${name}.` };
+    return { txn: true, msg: `You're now called ${escapeHtml(name)}.` };
   },
 });

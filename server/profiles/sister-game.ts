@@ -2,6 +2,7 @@ import type { SisterGameAnswer } from '../../src/game/profiles/answers';
 import { answers, extendAnswers } from '../answers';
 import { isClanFull, makeAllies } from '../social/invites';
 import { createStore } from '../world';
+import { escapeHtml } from '../world/escape-html';
 import { armRecord, type ItemId } from '../world/items';
 import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
@@ -51,7 +52,7 @@ export const sisterGame = [
     'add_kv_friend/:player': ({ world, player }, id) => {
       const friend = world.players.get(Number(id));
       if (!friend || !nameThere(friend)) return refusal("We couldn't find this player.");
-      if (player.allies.has(friend)) return refusal(`${friend.name} is already in your clan.`);
+      if (player.allies.has(friend)) return refusal(`${escapeHtml(friend.name)} is already in your clan.`);
       if (isClanFull(player)) return refusal('Your clan is full.');
       makeAllies(player, friend);
       return { txn: true };

@@ -3,10 +3,10 @@ import type { GameAlert } from '../../src/game/social/alerts/answers';
 import { answers } from '../answers';
 import { NUMBERS, sentBoosts } from '../refills/boosts';
 import { age, now } from '../world/clock';
+import { escapeHtml } from '../world/escape-html';
 import type { Player } from '../world/player';
 import { earningsOf } from './circle';
 import { waitingGifts } from './gifts';
-import { escapeHtml } from './history';
 import { invitesOf } from './invites';
 
 const alertOf = (type: GameAlert['type'], { id, name, picture }: Player, at: number): GameAlert => ({

@@ -21,6 +21,7 @@ import {
 import type { World } from '../world';
 import { countActions } from '../world/actions';
 import { createPeriodStore, DAY, now, secondsLeftIn } from '../world/clock';
+import { escapeHtml } from '../world/escape-html';
 import { addToHistory } from '../world/history';
 import type { Player } from '../world/player';
 import { refusal, resultOf } from '../world/refusal';
@@ -45,9 +46,9 @@ export const canBoost = (player: Player, ally: Player, kind: RefillKind): boolea
 /** Sends an ally a boost. Returns the reason if that isn't allowed. */
 function sendTo(player: Player, ally: Player | undefined, kind: RefillKind): string | undefined {
   if (!ally || !player.circle.has(ally)) return 'You can only send boosts to your Inner Circle.';
-  if (!canBoost(player, ally, kind)) return `You've already sent ${ally.name} this boost today.`;
+  if (!canBoost(player, ally, kind)) return `You've already sent ${escapeHtml(ally.name)} this boost today.`;
   if (!ally.isNeighbour) {
-    if (!sendBoost(player, ally, kind)) return `${ally.name} hasn't accepted your last boost yet.`;
+    if (!sendBoost(player, ally, kind)) return `${escapeHtml(ally.name)} hasn't accepted your last boost yet.`;
     const text = `${player.name} has sent you a boost.`;
     addToHistory(ally, { type: `${kind}_boosts_send`, title: 'Boost', text, other: player });
   }

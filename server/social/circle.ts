@@ -3,6 +3,7 @@ import { answers } from '../answers';
 import { whenWelcomed } from '../world';
 import { CIRCLE_SEATS } from '../world/allies';
 import { MINUTE, now } from '../world/clock';
+import { escapeHtml } from '../world/escape-html';
 import type { Player } from '../world/player';
 import { refusal } from '../world/refusal';
 import { whenVeteran } from '../world/veterans';
@@ -15,7 +16,7 @@ const MIN_PAYOUT_COINS = 50;
 /** Adds an ally to the Inner Circle. Returns the reason if that isn't allowed. */
 export function addToCircle(player: Player, ally: Player | undefined): string | undefined {
   if (!ally || !player.allies.has(ally)) return 'Only allies can join your Inner Circle.';
-  if (player.circle.has(ally)) return `${ally.name} is already in your Inner Circle.`;
+  if (player.circle.has(ally)) return `${escapeHtml(ally.name)} is already in your Inner Circle.`;
   if (player.circle.size >= CIRCLE_SEATS) return 'Your Inner Circle is full.';
   player.circle.set(ally, now());
   return undefined;

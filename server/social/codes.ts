@@ -4,6 +4,7 @@ import settings from '../../settings.json';
 import { answers, extendAnswers } from '../answers';
 import { createStore, type World } from '../world';
 import { fromNow, now } from '../world/clock';
+import { escapeHtml } from '../world/escape-html';
 import { type ItemId, itemRecord } from '../world/items';
 import { addToRecord, type Player } from '../world/player';
 import { refusal, resultOf } from '../world/refusal';
@@ -25,9 +26,9 @@ function redeem({ players }: World, player: Player, code: string): string | unde
   const friend = [...players.values()].find((each) => inviteCodeOf(each) === code.trim().toUpperCase());
   if (!friend) return "This code isn't valid.";
   if (friend === player) return 'This is your own invite code.';
-  if (player.allies.has(friend)) return `${friend.name} is already in your clan.`;
+  if (player.allies.has(friend)) return `${escapeHtml(friend.name)} is already in your clan.`;
   if (isClanFull(player)) return 'Your clan is full.';
-  if (isClanFull(friend)) return `${friend.name}'s clan is full.`;
+  if (isClanFull(friend)) return `${escapeHtml(friend.name)}'s clan is full.`;
   makeAllies(player, friend);
   return undefined;
 }

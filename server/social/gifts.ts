@@ -4,6 +4,7 @@ import { hasRoom, INVENTORY_FULL } from '../shop/items';
 import { createStore, whenWelcomed } from '../world';
 import { countActions } from '../world/actions';
 import { createPeriodStore, DAY, now, periodCounter } from '../world/clock';
+import { escapeHtml } from '../world/escape-html';
 import { addHelpPoints } from '../world/gamer-points';
 import { addToHistory } from '../world/history';
 import { armRecord, ITEMS, type ItemId, itemRecord } from '../world/items';
@@ -53,7 +54,7 @@ export const addFavourToReturn = (player: Player, ally: Player): void => void fa
 function giveGift(player: Player, ally: Player | undefined, item: string): string | undefined {
   if (!ally || !player.allies.has(ally)) return 'You can only send gifts to allies.';
   if (isGiftLocked(player, item)) return "You can't send this gift yet.";
-  if (!canGive(player, ally)) return `You've already sent ${ally.name} a gift today.`;
+  if (!canGive(player, ally)) return `You've already sent ${escapeHtml(ally.name)} a gift today.`;
   todaysGifts(player).given.add(ally);
   favoursToReturn(player).delete(ally);
   countActions(player, { gifts: 1 });
@@ -194,7 +195,7 @@ export const gifts = answers({
     const item = ally && pickGiftFor(ally, player);
     const msg = giveGift(player, ally, item ?? '');
     if (msg || !item) return { txn: false, msg, can_gift: ally && canGive(player, ally) };
-    return { txn: true, msg: `You have sent the ${ITEMS[item].name} to ${ally.name}.` };
+    return { txn: true, msg: `You have sent the ${ITEMS[item].name} to ${escapeHtml(ally.name)}.` };
   },
   'send_single_gift/:item/:player': ({ world, player }, item, id) =>
     resultOf(giveGift(player, world.players.get(Number(id)), item), 'Gift Sent!'),

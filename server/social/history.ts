@@ -1,6 +1,7 @@
 // The player's history.
 import type { HistoryEntry } from '../../src/game/social/news/answers';
 import { answers } from '../answers';
+import { escapeHtml } from '../world/escape-html';
 import { historyOf, type PlayerEvent } from '../world/history';
 import { refusal } from '../world/refusal';
 
@@ -8,9 +9,6 @@ import { refusal } from '../world/refusal';
 const ACTIONS: Partial<Record<string, string>> = { raid: 'attack-user', ally: 'view-profile', gift: 'view-profile' };
 
 const EMPTY: HistoryEntry = { title: 'Empty List', msg: 'Nothing has happened to you yet. Enjoy the peace!' };
-
-/** Escapes HTML. Players choose their names and could put markup into them. */
-export const escapeHtml = (text: string): string => text.replace(/[&<>"']/g, (sign) => `&#${sign.charCodeAt(0)};`);
 
 /** Returns the event's text as HTML, with the other player's name as a link to their profile. */
 function textOf({ text, other }: PlayerEvent): string {

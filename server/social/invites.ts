@@ -7,6 +7,7 @@ import { createStore, type World, whenWelcomed } from '../world';
 import { countActions, limitAction } from '../world/actions';
 import { befriend, maxAlliesOf } from '../world/allies';
 import { createPeriodStore, DAY, HOUR, now } from '../world/clock';
+import { escapeHtml } from '../world/escape-html';
 import { addHelpPoints } from '../world/gamer-points';
 import { addToHistory } from '../world/history';
 import type { Player } from '../world/player';
@@ -35,9 +36,9 @@ export function invite(world: World, player: Player, id: string): string | undef
   const other = world.players.get(Number(id));
   if (!other) return "This player doesn't exist.";
   if (other === player) return "You can't invite yourself.";
-  if (player.allies.has(other)) return `${other.name} is already in your clan.`;
+  if (player.allies.has(other)) return `${escapeHtml(other.name)} is already in your clan.`;
   if (invitesOf(player).has(other)) return acceptInvite(player, other);
-  if (hasInvited(player, other)) return `You've already invited ${other.name}.`;
+  if (hasInvited(player, other)) return `You've already invited ${escapeHtml(other.name)}.`;
   if (isClanFull(player)) return CLAN_FULL;
   invitedToday(player).add(other);
   invitesOf(other).set(player, now());
@@ -58,7 +59,7 @@ function acceptAsNeighbour(neighbour: Player, player: Player): void {
 function acceptInvite(player: Player, from: Player | undefined): string | undefined {
   if (!from || !invitesOf(player).has(from)) return INVITE_GONE;
   if (isClanFull(player)) return CLAN_FULL;
-  if (isClanFull(from)) return `${from.name}'s clan is full.`;
+  if (isClanFull(from)) return `${escapeHtml(from.name)}'s clan is full.`;
   makeAllies(player, from);
   addHelpPoints(player);
   // This also completes the lesson for players who invite somebody whose invitation they already have.
@@ -103,12 +104,16 @@ export const invites = answers({
   'do_accept_invite/:player': ({ world, player }, id) => {
     const from = world.players.get(Number(id));
     const msg = acceptInvite(player, from);
-    return { response: { txn: !msg, acc: !msg, msg: msg ?? `You and ${from?.name} are allies now.` } };
+    return {
+      response: { txn: !msg, acc: !msg, msg: msg ?? `You and ${escapeHtml(from?.name ?? '')} are allies now.` },
+    };
   },
   'do_ignore_invite/:player': ({ world, player }, id) => {
     const from = world.players.get(Number(id));
     const isGone = !from || !invitesOf(player).delete(from);
-    return { response: { txn: !isGone, acc: false, msg: isGone ? INVITE_GONE : `${from.name} will get over it.` } };
+    return {
+      response: { txn: !isGone, acc: false, msg: isGone ? INVITE_GONE : `${escapeHtml(from.name)} will get over it.` },
+    };
   },
   do_accept_invite_all: ({ player }) => {
     const refusals = [...invitesOf(player).keys()].map((from) => acceptInvite(player, from));

@@ -136,6 +136,23 @@ test('markup in a name is escaped in the history', async () => {
   expect((await ask('load_news_new/')).activity[0].msg).toContain('>&#60;b&#62;$&#38;&#60;/b&#62;</a>');
 });
 
+test.each([
+  ['of an ally', 'invite_user_new/PLAYER'],
+  ['of a new ally', 'do_accept_invite/PLAYER'],
+  ['of an elite chieftain', 'do_contract_help/PLAYER'],
+  ['of a guild', 'send_auto_join_request/GUILD/0/0/1/0'],
+])('markup in the name %s is escaped in the message', async (_who, path) => {
+  const name = '<b>Odd</b>';
+  other.name = name;
+  const { id } = foundGuild(world, other, { name, tag: 'ODD', flag: '' });
+  if (path.startsWith('do_accept')) {
+    unfriend(player, other);
+    await ask(`invite_user_new/${player.id}`, asOther);
+  }
+  const answer = await ask(path.replace('PLAYER', `${other.id}`).replace('GUILD', `${id}`));
+  expect(answer.response?.msg ?? answer.message).toContain('&#60;b&#62;Odd&#60;/b&#62;');
+});
+
 test('players can filter the posts about the game and about the app', async () => {
   const count = async (kind: string) => (await ask(`load_${kind}_news/`)).posts.length;
   expect([await count('all'), await count('game'), await count('mobile')]).toEqual([3, 2, 1]);

@@ -1,5 +1,6 @@
 import { countActions } from './actions';
 import { createPeriodStore, DAY, now } from './clock';
+import { escapeHtml } from './escape-html';
 import { addToHistory } from './history';
 import type { Player } from './player';
 import { refusal } from './refusal';
@@ -68,5 +69,12 @@ export function answerCall(
 export function answerCallRequest(helper: Player, friend: Player | undefined, reason: CallReason, id: string) {
   const msg = answerCall(helper, friend, reason, Number(id));
   if (msg) return { response: refusal(msg) };
-  return { response: { txn: true, msg: `${friend?.name} will name a goat after you.`, cash: HELP_COINS, xp: 1 } };
+  return {
+    response: {
+      txn: true,
+      msg: `${escapeHtml(friend?.name ?? '')} will name a goat after you.`,
+      cash: HELP_COINS,
+      xp: 1,
+    },
+  };
 }

@@ -1,4 +1,5 @@
 import { DAY, HOUR, MINUTE, now } from './clock';
+import { escapeHtml } from './escape-html';
 import { createStore, type World, whenWelcomed } from './index';
 import type { Player } from './player';
 import { whenVeteran } from './veterans';
@@ -47,8 +48,8 @@ export function addChieftain(player: Player, friend: Player): string | undefined
   if (friend === player) return "You can't be your own chieftain.";
   const places = chieftainsOf(player);
   if (places.some((chieftain) => chieftain?.friend === friend))
-    return `You're already one of ${player.name}'s chieftains.`;
-  if (places.every(Boolean)) return `${player.name} doesn't need any more chieftains.`;
+    return `You're already one of ${escapeHtml(player.name)}'s chieftains.`;
+  if (places.every(Boolean)) return `${escapeHtml(player.name)} doesn't need any more chieftains.`;
   fillFreePlace(player, friend, now());
   return undefined;
 }

@@ -8,6 +8,7 @@ import { answers } from '../../answers';
 import { addToProfile } from '../../factions/records';
 import type { World } from '../../world';
 import { createPeriodStore, fromNow, HOUR, now, secondsLeftIn, WEEK } from '../../world/clock';
+import { escapeHtml } from '../../world/escape-html';
 import type { Guild } from '../../world/guilds';
 import { armRecord, type ItemId } from '../../world/items';
 import { announce } from '../../world/notices';
@@ -104,7 +105,7 @@ function countKill(battle: Battle, guild: Guild): void {
   if (countedBattles.has(battle)) return;
   countedBattles.add(battle);
   raidRaceOf(guild).kills += 1;
-  const message = `${guild.name} has killed ${battle.boss.name}!`;
+  const message = `${escapeHtml(guild.name)} has killed ${battle.boss.name}!`;
   for (const member of guild.members) {
     raidShareOf(member).kills += 1;
     announce(member, { event_type_code: '80', event_data_array: { '%message%': message } });

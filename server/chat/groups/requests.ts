@@ -1,4 +1,5 @@
 import type { GroupSummary } from '../../../src/game/chat/engine/protocol';
+import { escapeHtml } from '../../world/escape-html';
 import type { Player } from '../../world/player';
 import { type Handlers, serve } from '../handlers';
 import {
@@ -178,28 +179,28 @@ const MEMBERS: Handlers<GroupSession> = {
   },
   make_gc_officer: memberRequest('owner', (group, other) => {
     if (group.members.has(other)) group.officers.add(other);
-    return `${other.name} is an officer now.`;
+    return `${escapeHtml(other.name)} is an officer now.`;
   }),
   rm_gc_officer: memberRequest('owner', (group, other) => {
     group.officers.delete(other);
-    return `${other.name} is no longer an officer.`;
+    return `${escapeHtml(other.name)} is no longer an officer.`;
   }),
   transfer_gc_group: memberRequest('owner', (group, other) => {
     handOver(group, other);
-    return `${other.name} owns this group now.`;
+    return `${escapeHtml(other.name)} owns this group now.`;
   }),
   group_remove_user: memberRequest('officers', (group, other, session) => {
     if (group.members.has(other)) session.tellRemoved(other, group);
     removeMember(session.world, group, other);
-    return `${other.name} has been removed.`;
+    return `${escapeHtml(other.name)} has been removed.`;
   }),
   ban_gc_user: memberRequest('officers', (group, other) => {
     group.blocked.add(other);
-    return `${other.name} has been blocked.`;
+    return `${escapeHtml(other.name)} has been blocked.`;
   }),
   unblock_user_from_gc: memberRequest('officers', (group, other) => {
     group.blocked.delete(other);
-    return `${other.name} can join again.`;
+    return `${escapeHtml(other.name)} can join again.`;
   }),
   group_invite(session, sent, id, by) {
     const { connection, world, player } = session;
@@ -215,7 +216,7 @@ const MEMBERS: Handlers<GroupSession> = {
 /** Invites a player. Returns the message for the player who sent the invitation. */
 function invite(group: ChatGroup, host: Player, guest?: Player): string {
   if (!guest) return 'No player has that name.';
-  if (group.members.has(guest)) return `${guest.name} is already in this group.`;
+  if (group.members.has(guest)) return `${escapeHtml(guest.name)} is already in this group.`;
   group.blocked.delete(guest);
   // Neighbours accept at once.
   if (guest.isNeighbour) addMember(group, guest);

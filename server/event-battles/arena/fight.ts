@@ -2,6 +2,7 @@
 import type { ArenaFight } from '../../../src/game/event-battles/answers';
 import type { World } from '../../world';
 import { MINUTE, now } from '../../world/clock';
+import { escapeHtml } from '../../world/escape-html';
 import type { Player } from '../../world/player';
 import { reward } from '../side';
 import { arenas, type Fighter } from './arena';
@@ -38,7 +39,7 @@ export function attack(world: World, player: Player, id: string, spend: string):
   }
   if (fighter.isDown) return refuse(15, "You've been knocked out. Revive first.", { r_ts: fighter.backAt });
   if (fighter.guardedUntil > now()) return refuse(9, "You can't attack from a defensive stance.");
-  if (other.isDown) return refuse(10, `${other.alias} is already knocked out. Try someone else.`);
+  if (other.isDown) return refuse(10, `${escapeHtml(other.alias)} is already knocked out. Try someone else.`);
   if (!player.stamina.spend(stamina)) {
     return refuse(14, "You don't have enough Stamina.");
   }
@@ -55,7 +56,8 @@ export function attack(world: World, player: Player, id: string, spend: string):
   };
 }
 
-function messageFor({ alias }: Fighter, won: boolean, killed: boolean): string {
+function messageFor(other: Fighter, won: boolean, killed: boolean): string {
+  const alias = escapeHtml(other.alias);
   if (killed) return `You knocked out ${alias}!`;
   return won ? `You beat ${alias}!` : `${alias} was stronger this time.`;
 }

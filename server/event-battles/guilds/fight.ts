@@ -4,6 +4,7 @@ import { faction_wars_settings as settings } from '../../../src/game/config/guil
 import type { GuildFight } from '../../../src/game/event-battles/answers';
 import type { World } from '../../world';
 import { now } from '../../world/clock';
+import { escapeHtml } from '../../world/escape-html';
 import { payFavorPoints } from '../../world/favor-points';
 import type { Player } from '../../world/player';
 import { reward } from '../side';
@@ -34,7 +35,7 @@ export function attack(world: World, player: Player, id: string, spend: string):
     return { ...refusal, msg: `Choose between ${min} and ${max} war tokens.` };
   }
   if (band.isDown) return { ...refusal, ...defeated(band) };
-  if (other.isDown) return { ...refusal, msg: `${other.alias} are already defeated. Try another guild.` };
+  if (other.isDown) return { ...refusal, msg: `${escapeHtml(other.alias)} are already defeated. Try another guild.` };
   if (tokensOf(player).value() < tokens) return { ...refusal, ...outOfTokens };
   if (!player.stamina.spend(tokens)) return { ...refusal, er_code: 15, msg: "You don't have enough Stamina." };
 
@@ -45,10 +46,10 @@ export function attack(world: World, player: Player, id: string, spend: string):
   return {
     txn: true,
     msg: killed
-      ? `You defeated ${other.alias}!`
+      ? `You defeated ${escapeHtml(other.alias)}!`
       : won
-        ? `You won this attack on ${other.alias}!`
-        : `${other.alias} were stronger this time.`,
+        ? `You won this attack on ${escapeHtml(other.alias)}!`
+        : `${escapeHtml(other.alias)} were stronger this time.`,
     header: headerOf(current, player),
     view: viewOf(band, player, other),
     data: { winner: won, kill_opp: killed, points, stamina: tokens, token: tokens, xp, health_lost: taken },
@@ -112,7 +113,8 @@ export function refill(world: World, player: Player, id = String(player.id)): To
   band.statsOf(player).refills += 1;
   return {
     txn: true,
-    msg: mate === player ? `You have ${count} more war tokens.` : `${mate.name} has ${count} more war tokens.`,
+    msg:
+      mate === player ? `You have ${count} more war tokens.` : `${escapeHtml(mate.name)} has ${count} more war tokens.`,
     header: headerOf(current, player),
     data: { u_id: mate.id, token: count },
   };

@@ -1,3 +1,4 @@
+import _ from 'underscore';
 import { screen } from '../../application/navigation/screens';
 import { BottomPanelView, safeMarkup } from '../../shell';
 import { closeIfLost } from '../../views/transactions';
@@ -33,7 +34,8 @@ export class BlacklistPanelView extends BottomPanelView {
       {
         expects: 'response_text',
         draw: this.showResult,
-        toast: (text) => text,
+        // Toasts are markup, but this text isn't: it names the other player.
+        toast: (text) => _.escape(text),
         refresh: closeIfLost(this, () => {
           this.close();
           if (isListOpen()) rivals().loadBlacklist();

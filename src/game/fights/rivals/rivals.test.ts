@@ -175,13 +175,13 @@ test.each([
 });
 
 test('a player who has left the blacklist stays on their new screen when a removal succeeds', async () => {
-  const answer = held({ response_text: 'Ylva is off.' });
+  const answer = held({ response_text: '<b>Ylva</b> is off.' });
   await open(BLACKLIST, { 'remove_player_from_blacklist/1001/7': answer });
   await tap('.bb_remove_from_blacklist');
   tap('#bb_confirm_remove_blacklist');
   Router.redirect({ quests: [] });
   answer.release();
   await server.idle();
-  expect(OrrinMobile.getCurrentContext()).toBe('quest_list_view');
+  expect([OrrinMobile.getCurrentContext(), text('.toast')]).toEqual(['quest_list_view', '<b>Ylva</b> is off.']);
   expect(requestedPaths()).toEqual(['remove_player_from_blacklist/1001/7']);
 });

@@ -71,7 +71,7 @@ export class HomeView extends HomeButtons {
     this.drawCarousels();
     const awaitsItems = isSameId(framework.getString(AWAITS_ITEMS), player().get('u_id'));
     // Ask in the background: if this request kept failing with a message, players could never get past it.
-    if (!isInTutorial && awaitsItems) await this.giveFirstItems(IN_BACKGROUND);
+    if (!isInTutorial && awaitsItems) await this.giveFirstItems(answer, fromLaunch, IN_BACKGROUND);
     else if (!isInTutorial && !OrrinMobile.deepLinkExists()) await openFirstDuePopup(answer, fromLaunch);
     OrrinMobile.trackAction('viewed_home_page');
     if (!isInTutorial) highlightFirstSteps(player().get('lvl'));
@@ -81,13 +81,20 @@ export class HomeView extends HomeButtons {
     if (event === 'account_linked') this.$('#tessel_id_banner').remove();
     if (event !== 'ftue_completed') return;
     highlight('#home_battles_wrapper');
-    await this.giveFirstItems();
+    await this.giveFirstItems({}, false);
   }
 
-  /** Shows the first items, and then the first card that is due. */
-  private async giveFirstItems(options?: RequestOptions): Promise<void> {
+  /** Shows the first items. If there are none, or their request fails, the first card that is due opens instead. */
+  private async giveFirstItems(answer: HomeAnswer, fromLaunch: boolean, options?: RequestOptions): Promise<void> {
+    const isPresent = this.trackPresence();
     await this.showFirstItems(options);
-    if (!inlineCard().el.isConnected) openFirstDuePopup({}, false);
+    if (isPresent() && !this.isCovered() && !OrrinMobile.deepLinkExists()) await openFirstDuePopup(answer, fromLaunch);
+  }
+
+  /** Whether a card or panel lies over the screen. Cards that wait for their turn don't count. */
+  private isCovered(): boolean {
+    const contexts = this.framework.fetchObject('context');
+    return contexts ? contexts.layers.all.some(({ stays }) => !stays) : false;
   }
 
   /** Moves the page down if the header shows a warning, which would cover its top. */
@@ -128,6 +135,8 @@ export class HomeView extends HomeButtons {
           framework.deleteItem(AWAITS_ITEMS);
           return;
         }
+        // The player may have opened something in the meantime. The next home screen tries again.
+        if (this.isCovered()) return;
         const card = inlineCard();
         card.render('view_npp_reward', npp_rewards);
         card.close_callback = framework.newCallback({ fn: this.takeFirstItems, scope: this, args: [] });
@@ -149,9 +158,8 @@ export class HomeView extends HomeButtons {
    */
   private takeFirstItems(): void {
     this.framework.deleteItem(AWAITS_ITEMS);
-    const contexts = this.framework.fetchObject('context');
     load('load_home_new/', (answer) => {
-      if (!contexts || contexts.layers.all.every(({ stays }) => stays)) OrrinMobile.drawHomeScreen(answer);
+      if (!this.isCovered()) OrrinMobile.drawHomeScreen(answer);
     });
   }
 

@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { Framework } from '../../../framework/index';
 import { startGame } from '../../../testing/game';
 import { tap, text } from '../../../testing/player';
-import { fails, type GameServer, requestedPaths } from '../../../testing/server';
+import { fails, type GameServer, held, requestedPaths } from '../../../testing/server';
 import { OrrinMobile, player } from '../../application';
 import { home, inlineCard } from '../../application/navigation/screens';
 
@@ -311,6 +311,30 @@ test('the home screen shows the first items again until the same player has clos
   await tap('#bb_collect_npp_rewards');
   await home().render({}, true);
   expect(requests()).toBe(4);
+});
+
+test('first items that arrive late cover no other card, and come with the next home screen', async () => {
+  const items = held({ npp_rewards: [{ src: 'axe.png', name: 'Axe', att: 2, def: 1 }] });
+  server.answers.get_npp_rewards = items;
+  player().set({ u_id: 1001 });
+  framework.writeString('awaits_first_items', '1001');
+  const drawn = home().render({});
+  inlineCard().render('modal', { msg: 'Hello' });
+  items.release();
+  await drawn;
+  expect(text('#inline_card_container')).toContain('Hello');
+  inlineCard().dismissCard();
+  await home().render({});
+  expect(text('#inline_card_container')).toContain('Axe');
+});
+
+test('other cards still open if the first items keep failing', async () => {
+  server.answers.get_npp_rewards = fails(500);
+  player().set({ u_id: 1001 });
+  framework.writeString('awaits_first_items', '1001');
+  const card = vi.spyOn(inlineCard(), 'render');
+  await home().render({ rewards: { title: 'A gift' } as never });
+  expect(card).toHaveBeenCalledExactlyOnceWith('view_reward', { title: 'A gift' });
 });
 
 test('a panel that replaces the card of the first items stays open', async () => {

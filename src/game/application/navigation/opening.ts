@@ -30,6 +30,9 @@ export function startOpening(): () => boolean {
   return () => latestOpening === mark;
 }
 
+/** Returns whether the next screen is still loading. */
+export const isOpening = (): boolean => latestOpening.isAwaited;
+
 /** Cancels the screen that is loading, so that the player stays where they are. Returns false if none was loading. */
 export function cancelOpening(): boolean {
   if (!latestOpening.isAwaited || $('#loading_panel').hasClass('hide')) return false;

@@ -1,6 +1,6 @@
 import $ from 'jquery';
 import { isEmpty } from '../../views/server-values';
-import { load } from '../navigation/opening';
+import { isOpening, load } from '../navigation/opening';
 import { arming, clan, dailyRewards, fights, footer, header, inlineCard, quests, shop } from '../navigation/screens';
 import { OrrinMobile } from '../orrin';
 import { player } from '../session/player';
@@ -111,8 +111,9 @@ export const STAGES: Partial<Record<string, Stage>> = {
     openScreen: openLoadout,
     async run(scene) {
       if (scene.opensScreen) return;
-      // During play, the loadout is drawn shortly after the stage begins, unless the page was reloaded on the way there.
-      await scene.pause(1000);
+      // During play, the loadout is loading when the stage begins, unless the page was reloaded on the way there.
+      do await scene.pause(1000);
+      while (isOpening());
       if (!$('#bb_autofill_loadout').length) openLoadout();
     },
   },

@@ -5,6 +5,7 @@ import { fails, type GameServer, held, type Replies, requestedPaths } from '../.
 import type { User } from '../../models';
 import { painting } from '../../views/row-batches';
 import { load, OrrinMobile, Router } from '../index';
+import { arming } from '../navigation/screens';
 import { player } from '../session/player';
 import { applyBlackOverlay } from './highlight';
 
@@ -128,6 +129,22 @@ test.each([
   vi.advanceTimersByTime(1000);
   await server.idle();
   expect(paths()).toContain(path);
+});
+
+test('a slow loadout opens only once', async () => {
+  const loadout = held({ arming_array: { arm: { att: 0, def: 0, t_att: 0, t_def: 0, data: [] } } });
+  await startIn('inventory_go_to_arm', {
+    'load_arming/': { loadout_in_use: '0', user: { ftue_key: 'inventory_arm' } },
+    'toggle_loadout_and_get_arming_data/0/loadout': loadout,
+  });
+  load('load_arming/', (answer) => arming().render(answer));
+  await vi.waitFor(() => expect(paths()).toContain('toggle_loadout_and_get_arming_data/0/loadout'));
+  await vi.advanceTimersByTimeAsync(5000);
+  loadout.release();
+  await server.idle();
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(paths().filter((path) => path === 'load_arming/')).toHaveLength(1);
+  expect($('#bb_autofill_loadout')).toHaveLength(1);
 });
 
 test("beginners can't close the skill card while it loads", async () => {

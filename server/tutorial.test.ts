@@ -53,7 +53,12 @@ test('players hire a chieftain for free, and then invite another player', async 
   // The screen is loaded again after the purchase. It must not offer another chieftain for free.
   expect((await ask('load_clan/')).generals[0].cost).toBe(5);
   expect((await ask('ftue_stage_update_trigger/hired_generals_buy')).user.ftue_key).toBe('human_generals');
-  expect((await ask(`invite_user_new/${targets[0].id}`)).user.ftue_key).toBe('daily_rewards');
+  for (const _time of [1, 2]) {
+    expect(await ask(`invite_user_new/${targets[0].id}`)).toMatchObject({
+      txn: true,
+      user: { ftue_key: 'daily_rewards' },
+    });
+  }
 });
 
 test('the tutorial also moves on if the invited friend has already invited the player', async () => {

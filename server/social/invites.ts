@@ -38,7 +38,11 @@ export function invite(world: World, player: Player, id: string): string | undef
   if (other === player) return "You can't invite yourself.";
   if (player.allies.has(other)) return `${escapeHtml(other.name)} is already in your clan.`;
   if (invitesOf(player).has(other)) return acceptInvite(player, other);
-  if (hasInvited(player, other)) return `You've already invited ${escapeHtml(other.name)}.`;
+  if (hasInvited(player, other)) {
+    // A beginner's page that was reloaded before the answer arrived offers the same player again.
+    finishStage(player, 'human_generals');
+    return player.extraFields.ftue_key ? undefined : `You've already invited ${escapeHtml(other.name)}.`;
+  }
   if (isClanFull(player)) return CLAN_FULL;
   invitedToday(player).add(other);
   invitesOf(other).set(player, now());

@@ -99,14 +99,13 @@ test.each<[PolledData['notifications'], Record<string, string>]>([
   expect(Object.fromEntries(visible)).toEqual(shown);
 });
 
-test("the next player doesn't see the counts of the previous one", async () => {
+test("the next player doesn't see the counts of the previous one, not even while signing in", async () => {
   await start();
-  player().set({ u_id: 1002 });
+  $('body').append('<b id="footer_badge"></b>');
   badges.updatePolledData({ notifications: { alliance_count: 4, message_count: 7 } });
-  // Some answers write the same id as a text.
-  player().set({ u_id: '1002' } as never);
-  expect(badges.getMessageCount()).toBe(7);
-  player().set({ u_id: 2002 });
+  expect($('#footer_badge').text()).toBe('7');
+  OrrinMobile.endSession();
+  expect($('#footer_badge').hasClass('hide')).toBe(true);
   badges.updatePolledData({ notifications: { alliance_count: 1 } });
   expect([badges.getAlertCount(), badges.getMessageCount()]).toEqual([1, 0]);
 });

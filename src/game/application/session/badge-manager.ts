@@ -1,5 +1,6 @@
 import $ from 'jquery';
 import type { Callback } from '../../../framework/callback';
+import type { EventOn } from '../../../framework/events';
 import type { Framework } from '../../../framework/index';
 import { askInBackground } from '../../views/requests';
 import type { CountName, PolledData } from '../answers';
@@ -39,11 +40,14 @@ export class BadgeManager {
 
   init(framework: Framework): void {
     this.framework = framework;
-    // Answers may contain only some of the counts, so those of the previous player would stay.
-    player().on('change:u_id', () => {
-      this.badge_cnts = {};
-      this.updateBadges();
-    });
+    framework.subscribe(this, 'app');
+  }
+
+  handleEvent(...[event]: EventOn<'app'>): void {
+    if (event !== 'session_over') return;
+    // Answers may contain only some of the counts, so those of this player would stay.
+    this.badge_cnts = {};
+    this.updateBadges();
   }
 
   /**

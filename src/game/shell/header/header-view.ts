@@ -146,10 +146,12 @@ export class HeaderView extends HeaderButtons {
     super.clean();
   }
 
-  /** Forgets the player. The header is then hidden until the next one has signed in. */
+  /** Forgets the player and their screen. The header is then hidden until the next one has signed in. */
   private resetPlayerState(): void {
     this.has_goals = false;
     this.goal_count = undefined;
+    this.page_title = this.getText('header.home');
+    this.fullscreen = false;
     this.render();
   }
 

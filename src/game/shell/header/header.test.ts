@@ -132,11 +132,15 @@ test('the numbers of the next player are not shown as gains or losses', async ()
 
 test('the header is hidden from the end of a session until the next player has signed in', async () => {
   await start();
+  header.setTitle('SHOP');
   const next = held({ user: { ...PLAYER, u_id: 1002, lvl: 3 } });
-  server.answers['load_user/'] = next;
+  const home = held({});
+  Object.assign(server.answers, { 'load_user/': next, 'load_home_new/': home });
   OrrinMobile.framework.notify('user_authenticated', 'app');
   expect(isShown('#header_content')).toBe(false);
   next.release();
+  await vi.waitFor(() => expect(text('#app_title')).toBe('HOME'));
+  home.release();
   await server.idle();
   expect([isShown('#header_content'), text('#header_progress_container')]).toEqual([true, 'Lv: 3 3,204/5,000 XP']);
 });

@@ -46,7 +46,7 @@ export const blacklist = answers({
         button_text: { blacklist_for: 'Blacklist', cost: PRICE },
         time_remaining: can_attempt_blacklist
           ? ''
-          : `${escapeHtml(target.name)} is already on your blacklist. That ends ${fromNow(feud.blacklistedUntil)}.`,
+          : `${target.name} is already on your blacklist. That ends ${fromNow(feud.blacklistedUntil)}.`,
       },
     };
   },

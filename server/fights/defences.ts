@@ -95,14 +95,14 @@ const TRAP: Kind = {
 function orderDefence(world: World, player: Player, id: string, step: string, kind: Kind): DefenceAnswer {
   const target = otherPlayerWith(world, player, id);
   if (!target) return refuse(UNKNOWN_PLAYER);
-  if (areSeparated(player, target))
-    return refuse(`You and ${escapeHtml(target.name)} can't attack each other because of the blacklist.`);
+  const name = escapeHtml(target.name);
+  if (areSeparated(player, target)) return refuse(`You and ${name} can't attack each other because of the blacklist.`);
   const feud = feudWith(player, target);
   const reason = kind.refusal(player, feud);
   if (reason) return refuse(reason);
   const price = kind.price(player, feud);
   const cost = price.toLocaleString('en');
-  const withValues = (text: string) => text.replace('%d', cost).replace('%s', target.name);
+  const withValues = (text: string) => text.replace('%d', cost).replace('%s', () => name);
   if (step !== '1') return { response: { txn: true, msg: withValues(kind.terms), action: 'ask', cost } };
   if (price > player.cash) return refuse(`You need ${cost} coins for that.`);
   player.cash -= price;

@@ -159,5 +159,5 @@ const RESULT_TEXTS = {
 
 function resultText(won: boolean, { name }: Player): string {
   const tales = RESULT_TEXTS[won ? 'won' : 'lost'];
-  return (pickRandom(tales) ?? '').replace('%s', name);
+  return (pickRandom(tales) ?? '').replace('%s', () => name);
 }

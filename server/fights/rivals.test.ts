@@ -132,3 +132,19 @@ test('the blacklist stops attacks on both sides for a week, or until the player 
   await ask(`remove_player_from_blacklist/0/${rival.id}`);
   expect((await ask('load_rivals/blacklist')).blacklist.blacklist_dataobjects).toEqual([]);
 });
+
+const TYPED = `Odd's <b>$&</b>`;
+const ESCAPED = 'Odd&#39;s &#60;b&#62;$&#38;&#60;/b&#62;';
+
+// The page draws some of these texts as markup, and the others as they are.
+test.each([
+  ['the terms of a counter attack', 'do_ambush_target/RIVAL/0', 'msg', ESCAPED],
+  ['the terms of a trap', 'do_bounty_trap_target/RIVAL/0', 'msg', ESCAPED],
+  ['a trap', 'do_bounty_trap_target/RIVAL/1', 'msg', ESCAPED],
+  ['a second entry on the blacklist', 'get_blacklist_modal_info/0/RIVAL', 'time_remaining', TYPED],
+  ['a won fight', 'do_attack_target_new/RIVAL/0', 'msg', TYPED],
+])("a rival's name can be read in the message about %s", async (_case, path, field, name) => {
+  rival.name = TYPED;
+  if (field === 'time_remaining') await ask(`add_player_to_blacklist/0/${rival.id}`);
+  expect((await ask(path.replace('RIVAL', `${rival.id}`))).response[field]).toContain(name);
+});

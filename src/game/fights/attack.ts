@@ -3,7 +3,6 @@ import { startOpening } from '../application/navigation/opening';
 import { fightResult } from '../application/navigation/screens';
 import type { Tapped } from '../views/purchases';
 import { isSameId, listOf } from '../views/server-values';
-import { showResultInPassing } from '../views/transactions';
 import type { ZEPView } from '../views/zep-view';
 import type { FightAnswer, Hitlist, Opponent } from './answers';
 
@@ -91,6 +90,6 @@ async function requestAttack(
   // Don't send the attack later if the device is offline: the situation would have changed.
   const answer = await view.buy(tap, path, { can_queue: false, data });
   if (!answer || (isPresent() && isLast())) return answer;
-  showResultInPassing(answer);
+  fightResult().showInPassing(answer);
   return undefined;
 }

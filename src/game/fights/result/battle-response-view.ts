@@ -1,4 +1,5 @@
 import $ from 'jquery';
+import _ from 'underscore';
 import type { EventOn } from '../../../framework/events';
 import type { Markup } from '../../../framework/names';
 import { enterContext, OrrinMobile, player } from '../../application';
@@ -8,6 +9,7 @@ import { ZEPLanguage } from '../../plugins';
 import { heal, loadHealOffer, medicMarkup, type OutcomeColor, safeMarkup, showOutcome, showRefusal } from '../../shell';
 import { messageIn, refusalIn } from '../../views/refusals';
 import { flagIn, isEmpty } from '../../views/server-values';
+import { showResultInPassing } from '../../views/transactions';
 import { type ViewEvent, view } from '../../views/zep-view';
 import type { FightAnswer, FightResponse } from '../answers';
 import {
@@ -103,6 +105,14 @@ export class BattleResponseView extends FightTools {
 
   renderFtueFight(answer: FightAnswer): void {
     this.render({}, answer);
+  }
+
+  /** Shows the result as a toast to players who have left the screen where they attacked. */
+  showInPassing(answer: FightAnswer): void {
+    const { msg = '' } = answer.response ?? {};
+    // Toasts are markup, but the message about a fight isn't: it names the opponent.
+    const isFight = outcomeOf(answer, {}).kind === 'fight';
+    showResultInPassing(isFight ? { ...answer, response: { ...answer.response, msg: _.escape(msg) } } : answer);
   }
 
   // --- the next attack

@@ -77,6 +77,20 @@ test('a won fight shows the rewards, and the next attack updates the same screen
   expect($('#bb_random_fight').hasClass('disabled')).toBe(false);
 });
 
+test.each([
+  ['a fight', { msg: '<b>Odd</b> & Co will remember.' }, '<b>Odd</b> & Co will remember.'],
+  ['a lost fight', { txn: false, msg: '<b>Odd</b> was stronger.' }, '<b>Odd</b> was stronger.'],
+  ['a refusal', { txn: false, action: undefined, msg: 'Not <b>now</b>.' }, 'Not now.'],
+])('players who have left read the message about %s in a toast', async (_case, response, message) => {
+  const answer = held(fight(response));
+  await open(fight(), {}, { 'do_attack_target_new/7/0': answer });
+  tap(AGAIN);
+  Router.redirect({ quests: [] });
+  answer.release();
+  await server.idle();
+  expect([OrrinMobile.getCurrentContext(), text('.toast')]).toEqual(['quest_list_view', message]);
+});
+
 test('a fight with an error flag shows no rewards', async () => {
   const inv_out = [{ src: '/w.png', name: 'Amber', att: 5, def: 5 }];
   await open(fight({ cash: 90, has_drop: true, inv_out }, { error_flag: 'stale' }));

@@ -3,7 +3,6 @@ import { fightResult } from '../../application/navigation/screens';
 import { showRefusal } from '../../views/notices';
 import type { Tapped } from '../../views/purchases';
 import type { Numeric } from '../../views/server-values';
-import { showResultInPassing } from '../../views/transactions';
 import type { ZEPView } from '../../views/zep-view';
 
 /** Attacks another player from any screen, and shows the fight. */
@@ -18,5 +17,5 @@ export async function attackPlayer(view: ZEPView, tap: Tapped, id?: Numeric): Pr
   const answer = await view.buy(tap, `do_attack_target_new/${target}`, { can_queue: false });
   // Shows the fight, or the reason if there was none.
   if (answer && isPresent()) fightResult().render({}, answer);
-  else if (answer) showResultInPassing(answer);
+  else if (answer) fightResult().showInPassing(answer);
 }

@@ -1,6 +1,5 @@
 import type { Answers, Path } from '../../framework/names';
 import { drawCard } from '../shell/cards';
-import { showRefusal } from '../shell/panels';
 import type { FieldOf } from '../views/refusals';
 import type { InlineCard } from './card';
 
@@ -27,10 +26,7 @@ export function cardFromAnswer<P extends Path, Data = undefined>(
     async drawn(host, data) {
       const { el } = host;
       const next = typeof card === 'function' ? card(data) : card;
-      const refused = (msg?: string) => {
-        host.dismissCard();
-        showRefusal(msg);
-      };
+      const refused = (msg?: string) => host.closeRefused(msg);
       await host.ask(path, (_, answer) => drawCard(host, next, answer), { ...OPTIONS, expects, refused });
       if (el.querySelector('#inline_card_loading') && el.isConnected) host.dismissCard();
     },

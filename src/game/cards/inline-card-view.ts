@@ -6,7 +6,7 @@ import { addLayer, load, OrrinMobile } from '../application';
 import { arming, profile } from '../application/navigation/screens';
 import type { User } from '../models';
 import { drawCard } from '../shell/cards';
-import { openPanel } from '../shell/panels';
+import { openPanel, showRefusal } from '../shell/panels';
 import { type ViewEvent, view, ZEPView } from '../views/zep-view';
 
 import type { InlineCard } from './card';
@@ -98,6 +98,12 @@ export class InlineCardView extends ZEPView<User> {
 
   close(): void {
     this.dismissCard();
+  }
+
+  /** Closes the card and shows why the server refused the request. */
+  closeRefused(msg?: string): void {
+    this.dismissCard();
+    showRefusal(msg);
   }
 
   /** Also called by the headers of events. */

@@ -22,7 +22,7 @@ export function loadGame(game: MinigameModel): void {
 }
 
 /** Returns to the list of games, because this one has ended, and shows the server's message. */
-export async function leaveEndedGame(msg?: string): Promise<void> {
+async function leaveEndedGame(msg?: string): Promise<void> {
   await minigames().render();
   showRefusal(msg);
 }

@@ -15,7 +15,7 @@ const RETRY_AFTER_SILENCE_MS = 15_000;
 const MAX_LEAVE_MS = 5000;
 
 /** What the connection tells the match screen. */
-export interface MatchListener extends ScreenEvents {
+interface MatchListener extends ScreenEvents {
   onLoss(): void;
   /** The match was loaded again and needs a new connection. Returns false if the data is incomplete. */
   onReload(data: MatchData): boolean;

@@ -2,7 +2,7 @@ import $ from 'jquery';
 import { OrrinMobile } from '../../application';
 import { battlePass } from '../../application/navigation/screens';
 import { ZEPLanguage } from '../../plugins';
-import { type Item, type Prize, safeMarkup, showRefusal } from '../../shell';
+import { type Item, type Prize, safeMarkup } from '../../shell';
 import { flagIn, listOf } from '../../views/server-values';
 import { closeIfLost } from '../../views/transactions';
 import type { ViewEvent } from '../../views/zep-view';
@@ -56,10 +56,7 @@ async function collect(host: InlineCardView, tap: ViewEvent): Promise<void> {
     expects: 'result',
     draw: (_, answer) => host.render('campaign_reward_collect_response', answer, true),
     toast: (_, { message }) => message || ZEPLanguage.fetch('card.reward_collected_success'),
-    refused(msg = ZEPLanguage.fetch('error.generic_error_message')) {
-      host.dismissCard();
-      showRefusal(msg);
-    },
+    refused: (msg = ZEPLanguage.fetch('error.generic_error_message')) => host.closeRefused(msg),
     refresh(isLost) {
       closeCard(isLost);
       refreshList();

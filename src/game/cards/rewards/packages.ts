@@ -1,6 +1,6 @@
 import { OrrinMobile } from '../../application';
 import { ZEPImageManager, ZEPLanguage } from '../../plugins';
-import { drawCard, type Prize, showRefusal } from '../../shell';
+import { drawCard, type Prize } from '../../shell';
 import { listOf } from '../../views/server-values';
 import { closeIfLost } from '../../views/transactions';
 import type { ViewEvent } from '../../views/zep-view';
@@ -40,10 +40,7 @@ function collect(host: InlineCardView, tap: ViewEvent): void {
     draw: (reward) => drawCard(host, collectedReward, reward),
     toast: () => ZEPLanguage.fetch('rewards.opened'),
     // The home screen offers the reward again if it wasn't collected.
-    refused(msg) {
-      host.dismissCard();
-      showRefusal(msg);
-    },
+    refused: (msg) => host.closeRefused(msg),
     refresh: closeIfLost(host, () => host.dismissCard()),
   });
 }
